@@ -21,9 +21,9 @@ class ModelParameter : public Component {
   static void Describe(Description& d);
 };
 
-// Sway: beside a ModelParameter, rocks it gently while the model sways.
+// Sway: rocks the ModelParameter beside it gently to and fro, while LayeredModel::swaying is on.
 //
-//   + Sway amount=0.1 phase=0.25       amount: a share of half its range; phase: a share of the model's period
+//   + Sway amount=0.1 phase=0.25       amount: a share of half its range; phase: a share of swaying.period
 class Sway : public Component {
  public:
   float amount = 0.1f, phase = 0;
@@ -31,18 +31,22 @@ class Sway : public Component {
   static void Describe(Description& d);
 };
 
-// Spring: beside a ModelParameter, makes it trail another one, as hair trails the head. It adds how far a weight on a
-// spring lags behind that one, measured in half ranges of each, so it comes to rest wherever the other one stops.
+// Spring: makes the ModelParameter beside it swing when another one moves, as hair swings when the head turns. A
+// simulated spring follows the other parameter, `from`; its lag is multiplied by `weight` and added to this parameter,
+// with half the range of either as the unit. When `from` stops, the lag fades to 0.
 //
 //   ParamPhysicsA  group
 //     + ModelParameter min=-1 max=1
-//     + Spring from=ParamAngleX weight=4 frequency=1.2 damping=0.3     several add up, in the order of the tree
+//     + Spring from=ParamAngleX weight=4 frequency=1.2 damping=0.3
+//
+// The effects of several springs on one parameter add up. The springs run in the order of the tree, so one can follow a
+// parameter that an earlier one has moved.
 class Spring : public Component {
  public:
   std::string from;
-  float weight = 1;
+  float weight = 1;        // multiplies the lag
   float frequency = 1.2f;  // in swings each second
-  float damping = 0.3f;    // 0 swings for ever, 1 not at all
+  float damping = 0.3f;    // 0: it never stops swinging; 1: it doesn't swing at all
 
   float Trail(float leader, float seconds);  // advances the spring, and returns how far it lags behind
   void OnEnable() override { position_.reset(); }

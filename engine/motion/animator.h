@@ -43,7 +43,7 @@ class Animator : public Component {
   StateInfo Current(int layer = 0) const;
   StateInfo Next(int layer = 0) const;  // the state that a cross-fade leads to
 
-  bool PutsBack() const { return putsBack_; }  // resets all that its clips have moved when it is switched off or hidden
+  bool PutsBack() const { return putsBack_; }  // whether it resets all that its clips moved when it's disabled
   void SetPutsBack(bool putsBack) { putsBack_ = putsBack; }
 
   void OnEnable() override;

@@ -6,7 +6,8 @@
 //     0.25 call PlaySe "star_se"              an operation of a component of the object itself
 //
 // A property is position, x, y, size, scale, rotation or active, or a field of the first component that has it;
-// "CanvasGroup.alpha" says of which. Numbers glide from key to key; texts, pictures and switches change at their keys.
+// "CanvasGroup.alpha" names the component, too. Numbers glide from key to key; texts, pictures and switches change at
+// their keys.
 #pragma once
 
 #include "engine/motion/ease.h"

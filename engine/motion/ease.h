@@ -52,7 +52,7 @@ struct Easing {
   double overshoot = 0;
   double period = 0;  // the length of one swing of `elastic`, as a share of the whole
 
-  double At(double share) const;  // share: 0 to 1. 0 at the start, 1 at the end, beyond them for some in between
+  double At(double share) const;  // share: 0 to 1. Returns 0 at the start and 1 at the end; some eases go beyond them
 };
 
 // A curve through keys. As an ease it runs from time 0 to 1 and may end anywhere: a shake ends at 0.

@@ -4,8 +4,9 @@
 //   co_await FadeTo(curtain, 0, 0.5);
 //   Sequence(*this).Append(ScaleTo(star, 1.2, 0.1)).Append(ScaleTo(star, 1, 0.1)).Call([this] { Shine(); });
 //
-// A tween reads the value it starts from in this frame's tween step and moves from the next frame on; the older ones
-// come first. It goes on while its target is hidden, and ends silently when its target is destroyed.
+// All tweens advance once in each frame, the oldest first. A tween reads the value that it starts from when it first
+// advances, and moves from the frame after its start on. It goes on while its target is hidden, and ends silently when
+// its target is destroyed.
 #pragma once
 
 #include "core/geometry.h"

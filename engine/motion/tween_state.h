@@ -40,13 +40,14 @@ class TweenState {
   const Signal& Ended();
 
   double WholeLength() const;  // the length of all loops, without the delay
-  // Rises when the tween ends, or is completed, paused, resumed or restarted by a call. Callbacks may make such calls:
-  // code that runs them remembers the count, then asks GoesOn whether to continue.
+  // Counts how often the tween has ended, or was completed, paused, resumed or restarted by a call. Callbacks may make
+  // such calls: code that runs callbacks remembers the count, then asks GoesOn whether to continue.
   int Changes() const { return changes_; }
   bool GoesOn(int changes) const { return changes == changes_ && !IsGone(); }
 
-  bool isListed = false;  // set by TweenList, like listedAt
-  TweenMark listedAt{};
+  // Both are set by TweenList.
+  bool isListed = false;  // whether the list holds this tween
+  TweenMark listedAt{};   // when it was last added, for CompleteTweensSince
 
  private:
   enum class Course : uint8_t { Runs, Paused, Over, Killed };
