@@ -11,7 +11,7 @@
 namespace Server {
 
 enum class By {
-  Anybody,  // call.player has a uid only when a known player's own device asks
+  Anybody,  // answers every device. call.player has no uid unless the player's own device asks
   Player,   // refuses all but the player's own device
   Walk,     // arranges a player for walks and tests; no client can reach it
 };
@@ -19,7 +19,7 @@ enum class By {
 // Which requests are retries. These get the reply of the first attempt again, and do nothing.
 enum class Repeat {
   WhenLost,   // those with the "Idempotency-Key" header of an earlier request
-  SameReply,  // also those with the same body as the player's last request to this path, until Call::ForgetReply
+  SameReply,  // also those that equal the player's last request to this path, unless Call::ForgetReply was called since
 };
 
 // Whether "Your purchase has arrived", a notice from the maker's web store, may replace this endpoint's reply. Where
@@ -45,16 +45,16 @@ const std::vector<const Endpoint*>& AllEndpoints();
 
 enum class When {
   SignUp,      // what every player begins with
-  Prepare,     // after SignUp, for a walk's `player NAME`: past all tutorials and notices, with a starter set
+  Prepare,     // after SignUp, for seeded and walks' players: ends all tutorials and notices, and gives a starter set
   NewDay,      // before a player's first call of a game day, and at sign-up
   EventSwap,   // another event took the place of the player's on its first day: forgets what belonged to that one
   RankUp,      // once for each rank that is reached
   Title,       // the feature's members of the reply to "game/title", which the client asks for before it logs in
-  Seen,        // before a call that names what the player has seen: drops what was kept until then (Call::HasSeen)
+  Seen,        // before the rule, when the client reports what the player has seen: drops what was kept to tell again
   LogIn,       // the feature's members of the reply to "game/login"
   BeforeHome,  // changes that "game/home" causes, such as a login bonus
   Home,        // the feature's members of the home reply
-  AfterCall,   // what a player's call causes beyond its rule
+  AfterCall,   // after the rule: what the call causes in other features, such as progress with an event's tasks
   Summary,     // after all AfterCall hooks: replies what the call and its hooks have changed
 };
 

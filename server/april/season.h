@@ -26,6 +26,6 @@ struct AprilSeason {
 void RequireAprilGame(const Call& call, int year);
 void OfferAtHome(Call& call, int year);                                  // replies a banner, if that year's game is on
 CharaId CastMember(const Call& call);                                    // the body's "char_id"
-int InRange(const Call& call, std::string_view name, int min, int max);  // a number of the body; refuses any outside
+int InRange(const Call& call, std::string_view name, int min, int max);  // the body's number; refuses any outside
 
 }  // namespace Server

@@ -49,8 +49,8 @@ class Player {
   const std::string uid;  // empty for an unknown player
   std::string did;        // the device that may send this player's requests
 
-  // Read at its first use in a call and saved after it. A part that was never saved is T{}; one that doesn't fit T any
-  // more refuses the call.
+  // Returns the part T, which is read at its first use in a call and saved after the call. It is T{} if it was never
+  // saved. Throws a Refusal if the saved JSON doesn't fit T any more.
   template <class T>
   T& State() {
     return *static_cast<T*>(Open(savedState<T>));

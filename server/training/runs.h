@@ -120,7 +120,7 @@ using FormScore =
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore = {});
 // Enters the character in high scores and album, and pays for a high score. Returns the reply's members about it.
 Json NoteRecords(Call& call, const Run& run, const Character& character);
-// Does the same, and counts the run for tasks and titles.
+// Calls NoteRecords, and also counts the run for tasks and titles.
 Json NoteAwakening(Call& call, const Run& run, const Character& character);
 bool IsAutoUnlocked(const Call& call);
 
