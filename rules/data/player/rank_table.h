@@ -24,7 +24,7 @@ class RankTable {
   RankInfo GetInfoByExp(int exp) const;  // the highest released rank that this experience reaches
   // The progress to the next rank, 0 to 1; 0 at the highest.
   float GetExpPercentual(int exp, const RankInfo& info) const;
-  int GetMaxUserRank() const;
+  int GetMaxUserRank() const;  // the highest rank that is released by now
   RankInfo GetInfoByRank(int rank) const;
 
  private:

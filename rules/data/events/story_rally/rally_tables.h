@@ -24,11 +24,11 @@ class EventStoryRallyGlobalTable {
     AllTrueEpilogueScenario,       // the scenario's id
     CollectionItem,                // the item, how many the epilogue takes, how to get it
     MiniGameRewardRate,            // the rank, per cent
-    HungerPointItem,               // the item's id
+    HungerPointItem,               // the id of the item that pays for dishes in the dining hall
     DefaultUnlockedFood,           // the food's id
-    MiniGameWaterLevelSpeed,       // milliseconds
-    NoMoveVoiceWaitTime,           // milliseconds
-    HelpInfo,                      // the number, the HelpTarget, the file
+    MiniGameWaterLevelSpeed,       // the milliseconds in which the tea fills the cup
+    NoMoveVoiceWaitTime,           // the milliseconds after which the companion speaks to an idle player
+    HelpInfo,                      // the number of pages, the HelpTarget, the pages' name without the number
     EpilogueUnlockItemName,        // value3: the name
   };
   enum class HelpTarget : int32_t { Rally = 1, DiningHall };
@@ -50,7 +50,7 @@ class EventStoryRallyGlobalTable {
   std::string GetCollectionItemUnlockConditionText(EventId eventId, int itemId) const;
   std::string GetEpilogueUnlockItemName(EventId eventId) const;
   int GetMiniGameWaterLevelSpeedMs(EventId eventId) const;
-  // MiniGameRewardRateBase without a row.
+  // In per cent. Returns MiniGameRewardRateBase for a rank without a row.
   int GetMiniGameRewardRate(EventId eventId, StoryRally::StoryRallyMiniGameRank rank) const;
   const Info* GetHelpInfo(EventId eventId, HelpTarget target) const;
   int GetRallyHelpNum(EventId eventId, HelpTarget target) const;
@@ -139,7 +139,7 @@ class EventStoryRallyCourseDetailTable {
     int id = 0, courseId = 0;
     int order = 0;
     int effectiveSelectId = -1;
-    int type = 0;
+    int type = 0;  // unused
     int scenarioId = -1;
     int iconPosition = 0;
   };
