@@ -17,8 +17,8 @@ using Entries = std::vector<Entry>;
 Entries EntriesIn(const Json& told, const std::string& name);
 Json Joined(const Entries& entries);  // back in the reply's JSON shape; null without any entries
 
-// These choose the entries for the next window: they move them to the front of the first reply's, and return their
-// number.
+// These choose the entries that the next window shows. They move these to the front of replies[0], and return how many
+// they are.
 size_t TakeOne(std::vector<Entries>& replies);
 size_t TakeAll(std::vector<Entries>& replies);         // everything from the first reply
 size_t TakeAllReplies(std::vector<Entries>& replies);  // everything from all replies

@@ -33,7 +33,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
     Story,
     EventVoteResult,
     Title,
-    OldMissionSageClass,
+    OldMissionSageClass,  // the sage league's class of a week; the stand-in server sends only SageLeague
     ExchangeItem,
     Task,
     RankPack,
@@ -46,21 +46,23 @@ class PopupManager : public SingletonComponent<PopupManager> {
     TrainingAuto,
   };
 
-  // Stores the popups of a reply and, with show_popup, shows all that are stored. `key` names the reply's request, so
-  // that a notice is recognised when the reply is read again.
+  // Stores the popups of a reply and, with show_popup, shows all that are stored. `key` is the key of the reply's
+  // request: the client reports to the server under this name which notices the player has seen (net/seen_replies.h).
   void SetPopup(const Json& data, bool show_popup, std::string_view key = {});
   std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that had notices of this type
   void Close(PopupType type, size_t count);         // the player has seen the first `count` notices of this type
 
-  // These show the stored popups. Without any they are done when the call returns. If popups are being shown already,
-  // the request waits for its turn.
+  // These start to show the stored popups, or wait for their turn while others are shown. If there is nothing to show,
+  // PopUpShowing is false again when the call returns.
   void PushPopup() { Ask({}); }  // call it when the player has seen a result, even if it has brought no popups
-  // More of the result follows, and then a call of PushPopup.
+  // For a result that is shown in several parts: call this after an earlier part, and PushPopup after the last one.
+  // Only then do its replies count as seen.
   void PushPopupAmidResult() { Ask({.isAmidResult = true}); }
+  // Leaves new rank packs, offers of the mana-stone shop that come with a new rank, for Home to show later.
   void PushPopupSkipShowRankPack() { Ask({.skipShowRankPack = true}); }
   void PushPopup(PopupType type) { Ask({.only = type}); }
 
-  ::Task<> Run(PopupStep step);  // shows the popups of one step at once
+  ::Task<> Run(PopupStep step);  // shows the popups of one step, without waiting for a turn
 
   // Closes what is shown and drops all requests. Popups that haven't been seen stay for the next request, unless Forget
   // drops them.
@@ -70,8 +72,8 @@ class PopupManager : public SingletonComponent<PopupManager> {
   bool PopUpShowing = false;
   ::Task<> UntilShown();  // returns at once when none are being shown
 
-  // If it is set, it runs once, after the rank-up and its packs, in place of the popups that remain. PopUpShowing then
-  // stays true until PushPopupSkipShowRankPack has shown these.
+  // Set it to show a window of your own among the popups. It runs once, after those for a new rank and its packs; the
+  // others wait until the window calls PushPopupSkipShowRankPack, and PopUpShowing stays true meanwhile.
   Callback<> TutorialSpotInterruptCancel;
 
   // ---- notices that Home shows as it opens, in a task of its own. They are defined in home/, like their windows
@@ -79,6 +81,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   static ::Task<> OpenHasCharaUpWin();
   static ::Task<> ShowRankPackNotification();
   static ::Task<> ShowCaulisEpilogueNotification();
+  // count: how many items all players have collected together.
   static ::Task<> ShowCollectItemGetReward(double count, RewardGroup rewardGroup);
 
  private:

@@ -26,7 +26,7 @@ Task<> Show(std::function<void(Window&, Callback<>)> init, Place place = Place::
               [init](Object& window, Callback<> done) { init(*window.Get<Window>(), std::move(done)); }, place);
 }
 
-// The same for a window that the caller opens, and that goes with the scene.
+// Like Show, for a window that `open` creates in the scene by itself.
 Task<> Await(std::function<void(Callback<> done)> open);
 Task<int> Ask(Dialog dialog);  // returns the number of the pressed button
 

@@ -11,7 +11,7 @@ namespace Manager {
 struct PopupStep {
   std::optional<PopupManager::PopupType> type;
   Task<> (*show)(Json entry) = nullptr;
-  // 0: leaves them to another step.
+  // Returns how many of the entries the next window shows (see popup_entries.h). 0: the rest is left to another step.
   size_t (*take)(std::vector<PopupEntries::Entries>& replies) = PopupEntries::TakeOne;
   Task<> (*showStored)() = nullptr;
 };

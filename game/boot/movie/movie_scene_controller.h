@@ -24,5 +24,5 @@ class MovieSceneController : public Component {
   Ref<VideoPlayer> vp;
   Ref<RawImage> output_image;
   Ref<AudioSource> videoAudio;
-  bool tutorial_started_now = false;
+  bool tutorial_started_now = false;  // the film is shown as a part of the tutorial
 };

@@ -35,8 +35,9 @@ class CookingAnimationController : public Component {
   Task<CookResult> PlayPan();
   Task<CookResult> PlayOven();
   Task<> AwaitTap();
-  Task<bool> ShowStove();  // returns false if a request was refused; a dialog then leads the player away
-  Task<bool> ShowGuest();  // likewise
+  // These return false if a request was refused; a dialog then leads the player away.
+  Task<bool> ShowStove();
+  Task<bool> ShowGuest();
   void ShowStuffs();
   void DrawGuide();
   void Trace();

@@ -15,7 +15,7 @@ enum class SortType : int32_t { rearity, kyara, zukan_num, get_time, level, limi
 struct ShiboriInfo {
   using Flags = FilterFile::Flags;
 
-  bool jun_direction = true;  // whether the main key is sorted in descending order
+  bool jun_direction = true;  // true: type_sort or bonus_sort sorts in descending order
   SortType type_sort = SortType::none;
   SortBonus bonus_sort = SortBonus::none;  // if set, sorts by this bonus instead of by type_sort
   bool rarity_subete = true;

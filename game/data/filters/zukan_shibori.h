@@ -1,4 +1,4 @@
-// ZukanShibori: how the albums of training cards and of awakened characters are filtered and sorted. It isn't stored.
+// ZukanShibori: how the albums of training cards and of awakened characters are filtered and sorted. It isn't saved.
 #pragma once
 
 #include "data/filters/flags.h"
@@ -11,7 +11,7 @@ enum class ZukanSortType : int32_t { rearity, kyara, zukan_num, get_time };
 struct ZukanShibori {
   using Flags = Filter::Flags;
 
-  bool jun_direction = true;  // whether the main key is sorted in descending order
+  bool jun_direction = true;  // true: type_sort sorts in descending order
   ZukanSortType type_sort = ZukanSortType::zukan_num;
   bool rarity_subete = true;
   Flags rarity_shibori = Flags(4);
@@ -24,6 +24,7 @@ struct ZukanShibori {
   void ResetSort();
   bool shibori_check() const;  // whether any filter is set
 
+  // These return the album's entries that pass the filters, sorted.
   std::vector<CardId> SortInfoIkusei() const;
   std::vector<MissionCharaId> SortInfoMission() const;
 };

@@ -19,7 +19,7 @@ std::string FigureName(int miniCharaId);
 // Creates a mini character from its loaded template; null if that couldn't be loaded. A figure with a higher rank is
 // drawn in front of one with a lower rank.
 Z8MiniKyara* AddFigure(int miniCharaId, Object& parent, float scale, int rank);
-// Likewise creates a mini character who flies on a broom.
+// Does the same for a mini character who flies on a broom.
 Z8MiniKyara* AddRider(int miniCharaId, Object& parent, float scale, int rank);
 
 }  // namespace Anniversary

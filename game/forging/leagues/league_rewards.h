@@ -35,7 +35,8 @@ class LeagueRewardRow : public Component {
 class LeagueFirstAchieveRow : public Component {
  public:
   void Create(int rank);
-  void SetData(int league, Manager::RewardGroupId reward, bool isReceived);  // 0: the sage's; 1: the practice winners'
+  // league: 0 for the sage league, 1 for the practice winners' league.
+  void SetData(int league, Manager::RewardGroupId reward, bool isReceived);
   static void Describe(Description& d);
 
  private:

@@ -14,9 +14,9 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
   // Where a button is. Buttons above the scenes take precedence, however late they were registered.
   enum class PosType {
     Normal,
-    NormalRaycastCenter,  // like Normal, but searched after it
+    NormalRaycastCenter,  // like Normal, but only pressed if no Normal button can be
     OverScene,
-    Outside,  // placed beside the screen, so the manager tests whether it would be visible at the world's origin
+    Outside,  // lies off the screen; counts as visible if nothing would cover it at the world's origin
     OverSceneAndOutside,
   };
 

@@ -12,7 +12,7 @@ class SwipeMoveButton : public Component {
   void OnPointerDown(PointerEvent&) override;
   void OnPointerClick(PointerEvent&) override;
   void OnUpdate() override;
-  void OnDisable() override { isHold = false; }  // hidden while it is held, it is released nowhere
+  void OnDisable() override { isHold = false; }  // if it is hidden while it is held, onRelease isn't called
 
  private:
   void Follow();

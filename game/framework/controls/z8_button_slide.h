@@ -11,7 +11,7 @@ using Z8SlideEvent = Event<const PointerEvent&>;  // its delta leads from the re
 class Z8ButtonSlide : public Pressable {
  public:
   Z8SlideEvent OnSlide;
-  bool IsHighSensitivity = false;  // shorter and slower ones count too
+  bool IsHighSensitivity = false;  // shorter and slower slides count, too
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;

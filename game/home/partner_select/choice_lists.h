@@ -36,7 +36,7 @@ class ChoiceList : public ContentLoopVertical<Id, Cell> {
 
 class BackgroundListContent : public LoopContentBase<Manager::BackgroundId> {
  public:
-  void Init(const FuncList& func) override;
+  void Init(const FuncList& func) override;  // func: chooses the background, and describes it
   void SetItemInfo();
   Ref<Object> frame, recommend;  // the player can choose the recommended background without owning it
   static void Describe(Description& d);
@@ -59,7 +59,7 @@ class BackgroundListContentLoopVertical : public ChoiceList<Manager::BackgroundI
 
 class BgmListContent : public LoopContentBase<Manager::BgmId> {
  public:
-  void Init(const FuncList& func) override;
+  void Init(const FuncList& func) override;  // func: chooses the music, describes it, and plays a sample
   void SetItemInfo();
   void SetPlayButton(Manager::BgmId playingId);
   Ref<Object> frame;

@@ -29,7 +29,7 @@ std::string TruncateTextIfNecessary(std::string_view text);
 
 // The filter of the list. It lasts until the program ends.
 struct FilterData {
-  // The first flag selects those that are, the second one those that aren't.
+  // The first flag selects the voices that are owned (or favourites), the second one the others.
   Filter::Flags IsOwned = Filter::Flags(2), IsFavorite = Filter::Flags(2);
   bool AllCharacters = true;
   // Selecting a country selects all of its characters.

@@ -24,8 +24,8 @@ class Z8EffectController;
 // Covers the scene while its screens change, and blocks taps meanwhile.
 class SpecialVoiceTransition : public Component {
  public:
-  Task<> ScreenTransitionIn();
-  Task<> ScreenTransitionOut();
+  Task<> ScreenTransitionIn();   // ends when the scene is covered
+  Task<> ScreenTransitionOut();  // uncovers it
   static void Describe(Description& d);
 
  private:
@@ -42,7 +42,7 @@ class SpecialVoiceSceneController : public Component {
   Task<> Initialize();
   void Connect();
   void SetBackground(Manager::BackgroundId id, const Asset<Sprite>& picture);
-  SpecialVoicePlayback& Player() const;
+  SpecialVoicePlayback& Player() const;  // scenarioPlayer for a voice with a script, masterPlayer for any other
 
   void Start(Task<> (SpecialVoiceSceneController::*flow)());  // does nothing if another change of screens is running
   Task<> OnSpecialVoicePlay();

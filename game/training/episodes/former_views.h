@@ -1,5 +1,5 @@
 // The views for commands of the former script format, whose parameters are a list of texts. No screen uses them any
-// more.
+// more, since such scripts are now converted when they are read (story/script/former_script.h).
 #pragma once
 
 #include <map>
@@ -13,7 +13,7 @@ namespace FormerStorySystem {
 
 struct CommandInfo {
   int id = 0;
-  std::vector<int> nextFunc;
+  std::vector<int> nextFunc;  // the ids of the commands that can follow
   std::string commandType, commandName;
   std::vector<std::string> param;
 };
@@ -36,14 +36,16 @@ class SpeechBalloonView : public Component {
 
   // Plays a chat command. Its parameters: name, icon, two unused ones, and the text in pieces.
   Task<> PlayCommand(FormerStorySystem::CommandInfo command);
-  void PlayRestartCommand(const FormerStorySystem::CommandInfo& command);  // shows it at once
-  // Appends the text to what the balloon holds. A full balloon, or a different type, is cleared first.
+  // Does the same at once, to restore the screen of an interrupted episode.
+  void PlayRestartCommand(const FormerStorySystem::CommandInfo& command);
+  // Appends the text to what the balloon shows. If there is no room, or if the type differs, the balloon is cleared
+  // first: after a touch or, on auto, after a moment.
   Task<> ShowText(Speech speech);
 
   void SetHornPosx(float posx);
   void SetTextSpeed(int speedIdx);
   void SetAudioSource(AudioSource& source);
-  void ReleaseGoChatEnd() { goChatEnd = {}; }
+  void ReleaseGoChatEnd() { goChatEnd = {}; }  // a touch makes all following texts appear at once, until this is called
   LogType GetLastLogType() const { return lastLogType; }
   static void Describe(Description& d);
 
@@ -54,13 +56,13 @@ class SpeechBalloonView : public Component {
   Task<> TurnPage();
   Task<> Pause(TouchWatch touched);
 
-  Ref<Object> hornImage;
+  Ref<Object> hornImage;  // the balloon's tail, which points at the speaker
   Ref<Image> characterNameBase;
   Ref<Text> characterName, speakerText, descriptionText;
   std::array<Asset<Sprite>, 2> characterNameBaseSprite;  // for characters, and for the player
   Ref<AudioSource> audioSource;
 
-  float textSpeed = 0.03;
+  float textSpeed = 0.03;  // in seconds per letter
   LogType lastLogType = LogType::Description;
   std::string typed;
   int lineNum = 0;
@@ -69,7 +71,8 @@ class SpeechBalloonView : public Component {
 
 class EpisodeEffectView : public Component {
  public:
-  // "Show" takes the effect, "x#y", an unused parameter and the order; "Stop" the name of a looping effect.
+  // "Show" has the parameters: the effect's name, its position "x#y", an unused one, and the drawing order. "Stop" has
+  // one: the name of a looping effect.
   void PlayCommand(const FormerStorySystem::CommandInfo& command);
   void Clear();
 

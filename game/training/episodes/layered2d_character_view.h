@@ -22,7 +22,7 @@ class Layered2dCharacterView : public Component {
  public:
   using Model = CharaModelControllerZ8;
 
-  // Their files must be loaded.
+  // The files of these cards' models must be loaded already.
   void Initialize(CardId mainCharaCardId, const std::vector<CardId>& partnerCharaCardIds);
 
   // ---- the main character

@@ -69,7 +69,7 @@ class MessagePage {
 
   bool HasRoomFor(const SystemMessage& message, int maxLines) const;
   void StartLine();  // does nothing if the page is empty
-  // False: the character was a line break that isn't needed.
+  // Returns false if the character was a line break that isn't needed, and so wasn't appended.
   bool Append(std::string_view character, std::string_view color);
   const std::string& Text() const { return text; }
 

@@ -27,7 +27,7 @@ class CardSlotButton : public Component {
   Asset<Sprite> emptyCardSprite;
 };
 
-// Shows a notice that the party of a goal can't be changed.
+// Tells the player that this run's party can't be changed, because the courtyard's training goal provides it.
 class PartnerCard24Window : public PassingWindow {
  public:
   void Open();
@@ -51,9 +51,11 @@ class PartnerCard24Party : public Component {
   void Report(TutorialPhase phase) const;
 
   void SetFriend(const std::string& friendId);  // an empty id: the player wants to use a card of their own
+  // rowId is the row of one of the player's cards, or noCard to empty the slot.
   void SetPartnerCard(party::PartnerNo partnerNo, int rowId);
   void SetFriendCard(int rowId);
-  // Asks the player for confirmation if another party would lose the card.
+  // Asks the player for confirmation if another party would lose the card. With `swap`, the former scenario card takes
+  // the partner slot that the card leaves.
   void SetScenarioCard(int rowId, bool swap, const std::function<void()>& then = {});
 
   Ref<CardSlotButton> scanarioCardButton;

@@ -26,7 +26,7 @@ class DebugUI : public Component {
  private:
   void OnClick_Disp();
 
-  Ref<Object> rootObj;  // everything except that button
+  Ref<Object> rootObj;  // everything except the button that shows and hides it
 };
 
 class DebugUIController : public Component {
@@ -125,12 +125,12 @@ class DebugUI_06_mission : public Component {
 
  private:
   void OnEnable() override;
-  void OnEarlierEditor(bool isOn);
-  void OnClick_Start(int timing);  // a Mission::StartTiming
+  void OnEarlierEditor(bool isOn);  // switches to the former party editor, party::MiniPartyMissionWin
+  void OnClick_Start(int timing);   // a Mission::StartTiming
 
   Ref<Toggle> disaster, earlierEditor;
   std::vector<Ref<InputField>> members;  // in the order of their places in the party
-  // skills: the digits of the places whose skills are triggered.
+  // skills: the places of the members who use their skills, as digits: "147". 0 is the leader.
   Ref<InputField> rivalLeader, skills, disasterModel, startForm, endForm;
 };
 

@@ -7,7 +7,7 @@ namespace Home {
 
 enum class EventLoginType : int32_t {
   Event = 4,       // a slot for each login
-  EventLoop,       // likewise, but starts over at the end
+  EventLoop,       // a slot for each login; starts over at the end
   EventFixedDate,  // a slot for each date
 };
 

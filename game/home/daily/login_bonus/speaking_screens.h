@@ -1,4 +1,4 @@
-// The login bonuses that a character presents with a voiced line: those on birthdays, and the voice bonus.
+// The login bonuses that a character presents with a voiced line: those on the player's birthday, and the voice bonus.
 #pragma once
 
 #include "core/geometry.h"
@@ -52,7 +52,7 @@ class SpeakingLoginBonus : public LoginBonusScreen {
   Work speaking;
 };
 
-// For birthdays before 2024. It doesn't list the rewards.
+// For the player's birthdays before 2024. It doesn't list the rewards.
 class BirthdayLoginBonus : public SpeakingLoginBonus {
  public:
   Task<> Play();
@@ -62,6 +62,7 @@ class BirthdayLoginBonus : public SpeakingLoginBonus {
   Ref<Image> logo;
 };
 
+// For the player's birthdays since 2024.
 class LoginBonusHeroineBirthday2024 : public SpeakingLoginBonus {
  public:
   Task<> Play(Rewards rewards);

@@ -19,9 +19,10 @@ bool IsOverLimit(const Present& present);  // whether the reward would exceed th
 // don't count.
 bool AreAllOverLimit(const std::vector<Present>& presents);
 
-// A row of the present box. Its functions open the details and receive the present.
+// A row of the present box.
 class SinglePresent : public LoopContentBase<Present> {
  public:
+  // funcList: what the button for the details does, and what the button that receives the present does.
   void Init(const FuncList& funcList) override;
   void Show(const Present& present);
   static void Describe(Description& d);

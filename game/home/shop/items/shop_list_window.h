@@ -36,7 +36,7 @@ class ShopListWindow : public HomeGameWindow {
   inline static Util::OfAccount<int> DirectBannerId{-1};  // the shop that the next list opens at once
   inline static Util::OfAccount<std::function<void()>>
       WayBack,      // returns to the screen from which the player came; runs when they leave that shop
-      ListWayBack;  // likewise, but runs when the player leaves the list
+      ListWayBack;  // returns there, too, but runs when they leave the list of shops
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);

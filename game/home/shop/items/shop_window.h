@@ -15,14 +15,14 @@ namespace Shop {
 // The row of a set. A set that can't be bought any more is covered and moves to the end of the list.
 class ShopItemTable : public Component {
  public:
-  // Calls the offer's onBought after it has updated the row.
+  // Fills the row. After each purchase the row updates itself, then calls the offer's onBought.
   void SetWindow(SetOffer offer, Object& itemDescriptionParent);
   static void Describe(Description& d);
 
  private:
   void Show();
   void ShowCurrency();
-  void IsHaveItem(bool isLeftNum0, bool hadUniqueItem);
+  void IsHaveItem(bool isLeftNum0, bool hadUniqueItem);  // covers the row if either is true
   void RefreshInfo();
   void OnItemIconButton();
   void OnBuyButton();
@@ -40,6 +40,7 @@ class ShopItemTable : public Component {
 // Lists the kinds of sugar with which a set can be paid. Any tap closes it.
 class SugarList : public Component {
  public:
+  // Opens the list at the row's place. `select` receives the index of the chosen sugar.
   void Init(const std::vector<Manager::ItemID>& sugars, const Object& row, Callback<int> select);
   static void Describe(Description& d);
 

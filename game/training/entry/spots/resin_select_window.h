@@ -38,7 +38,7 @@ class ResinSelectWindow : public Component {
   Object* GetSelectedResinBanner(Manager::ResinId spot) const;
   Z8Button& GetOkButton() const { return *okButton; }
   std::array<Ref<Object>, 2> GetKobetsuRectTransforms() const;  // all icons, and the block below the map
-  // Also locks the list. The next two functions change this spot's icon.
+  // Stops the list from scrolling. The next two functions then change this spot's icon.
   void SetForceTutorialBannerScroll(Manager::ResinId spot);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();

@@ -26,7 +26,7 @@ class SpotMap : public Component {
     Home::CountryTabType tab{};
     Home::SpotIds spots;
     Manager::ResinId selected{}, recommended{};
-    bool marksSelected = false;
+    bool marksSelected = false;  // whether the icon of the selected spot is highlighted
     std::function<void(Manager::ResinId)> onTap;
   };
 
@@ -38,7 +38,7 @@ class SpotMap : public Component {
   ResinIcon* IconOf(Manager::ResinId spot) const;
   void HideIconEffects();
   static void FadeIn(SpotView& view, size_t place);  // views fade in one after another: `place` is this view's number
-  static Vec2 GetActualCountryBgPos(Home::CountryTabType tab);
+  static Vec2 GetActualCountryBgPos(Home::CountryTabType tab);  // the map's position when it shows this country
 
   static void Describe(Description& d);
 

@@ -82,7 +82,7 @@ class ResinIcon : public SpotView {
 
 class ResinBaseBanner : public SpotView {
  public:
-  // Banners of the courtyard stand for a goal; the others ignore it.
+  // goal: the training goal that a banner of the courtyard stands for; other banners ignore it.
   virtual void SetInfo(const Home::Spot& info, std::function<void()> bannerClick, Manager::TrainingTutorialGoalId goal);
   float GetResinBannerHeight() const;
 
