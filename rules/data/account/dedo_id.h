@@ -18,7 +18,7 @@ class DedoIdInfo {
   };
 
   DedoIdInfo() = default;
-  explicit DedoIdInfo(const Json& user_data);  // also reports each new purchase to the advertising attribution
+  explicit DedoIdInfo(const Json& user_data);  // also reports new purchases to the service that measures advertising
 
   bool IsOffered() const { return isOffered; }  // the server has announced the service
   bool IsDedoIdLinked() const { return dedo_id_link_flag; }
@@ -45,8 +45,8 @@ class DedoIdBannerTable {
     DedoIdWindowType WindowType{};
     bool DisplayFlag = false;
     std::string BannerName;
-    std::optional<int> NewsId;
-    std::string Url;
+    std::optional<int> NewsId;  // the article that a tap on the banner opens
+    std::string Url;            // the web page that it opens if there is no such article
   };
 
   DedoIdBannerTable() = default;

@@ -17,7 +17,7 @@ class AFResultMessages {
  public:
   struct Info {
     CharaId chara_id{};
-    int no = 0;
+    int no = 0;  // 2020 and 2021: the result reached; 2022: the cleared stage, or 4 for a failure
     std::string message;
   };
 
@@ -36,7 +36,7 @@ class AF2020ItemMotionTable {
   struct Info {
     int start_time = 0, end_time = 0;  // in seconds; the end is excluded
     int prob = 0;                      // the chance in each second, in per cent
-    int item = 0;
+    int item = 0;                      // the kind of item
   };
 
   AF2020ItemMotionTable() = default;
@@ -59,13 +59,14 @@ class AF2021Global {
   AF2021Global() = default;
   explicit AF2021Global(const Sheet& sheet);
 
-  // For each stage of the run: the time at which it ends, and the pause between two rolls for obstacles.
+  // The run has seven stages. For each, in seconds: the time at which it ends, and the pause between two draws of
+  // obstacles.
   const std::vector<int>& GetOccurrence() const { return occurrence; }
   const std::vector<float>& GetOccurrenceProb() const { return occurrenceProb; }
-  const std::vector<int>& GetRankPoint() const { return rankPoint; }
-  int GetHeartPoint() const { return heartPoint; }
-  int GetScoreIncrease() const { return scoreIncrease; }
-  int GetStaminaSpeed() const { return staminaSpeed; }
+  const std::vector<int>& GetRankPoint() const { return rankPoint; }  // the scores that the ranks SS, S, A and B need
+  int GetHeartPoint() const { return heartPoint; }                    // the score for catching a heart
+  int GetScoreIncrease() const { return scoreIncrease; }              // the score for each second
+  int GetStaminaSpeed() const { return staminaSpeed; }                // the stamina that each second costs, of 100
 
  private:
   std::vector<int> occurrence, rankPoint;
@@ -76,6 +77,7 @@ class AF2021Global {
 class AF2021ItemMotionTable {
  public:
   struct Info {
+    // The second of the run from which on the row applies, the chance in per cent, and the kind of obstacle.
     int start_time = 0, prob = 0, item = 0;
   };
 
@@ -97,15 +99,15 @@ struct AF2022Global {
   AF2022Global() = default;
   explicit AF2022Global(const Sheet& sheet);
 
-  float attackSpeedUpTime = 0, boost_duration = 0;
+  float attackSpeedUpTime = 0, boost_duration = 0;  // the seconds for which quick shots and a boost last
 };
 
 class AF2022StageTable {
  public:
   struct Info {
     int enemyType1Amount = 0, enemyType2Amount = 0;
-    int itemDropProb = 0;
-    int bossHp = 0, bossItemProb = 0;
+    int itemDropProb = 0;              // the chance that a beaten enemy drops an item, in per cent
+    int bossHp = 0, bossItemProb = 0;  // bossItemProb: the same chance for the boss
   };
 
   AF2022StageTable() = default;

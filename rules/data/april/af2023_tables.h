@@ -1,4 +1,5 @@
-// The April game of 2023, in which the player holds out against enemies. Times of play are in milliseconds.
+// The April game of 2023, in which the player sinks a ship as fast as possible. The ship's shots and the timetable are
+// in seconds, results and records in milliseconds.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -20,10 +21,10 @@ class Af2023StageTable {
  public:
   struct Info {
     Aprilfool2023::Stage StageId{};
-    int EnemyStamina = 0;
-    float EnemyCanonInterval = 0, EnemyCanonPauseTime = 0;
-    std::vector<float> EnemySkillStamina;
-    float EnemySkillPauseTime = 0;
+    int EnemyStamina = 0;                                   // the ship's HP
+    float EnemyCanonInterval = 0, EnemyCanonPauseTime = 0;  // the time between shots; how long a hit stuns the player
+    std::vector<float> EnemySkillStamina;                   // the HP at which the ship sends a fire
+    float EnemySkillPauseTime = 0;                          // how long the fire stuns the player
   };
 
   Af2023StageTable() = default;
@@ -34,16 +35,16 @@ class Af2023StageTable {
   OrderedMap<Aprilfool2023::Stage, Info> dict;
 };
 
-// When and where enemies appear.
+// When and where waves and treasure chests drift across the field.
 class Af2023TimetableInfoTable {
  public:
   struct Info {
     int TimetableId = 0;
     Aprilfool2023::Stage TimetableGroupId{};
     Aprilfool2023::TimetableType TimetableType{};
-    float StartTime = 0, Interval = 0;
+    float StartTime = 0, Interval = 0;  // when the first appears, and the time between two
     Aprilfool2023::AppearSpot AppearSpot{};
-    float SpeedMagnification = 0;
+    float SpeedMagnification = 0;  // 1: the usual speed
   };
 
   Af2023TimetableInfoTable() = default;
@@ -60,7 +61,7 @@ class Af2023ResultTable {
   struct Info {
     Aprilfool2023::Stage Stage{};
     Aprilfool2023::Grade Grade{};
-    int Time = 0;  // the shortest time that earns this grade
+    int Time = 0;  // the fastest time that still gives this grade; faster ones give a better one
     Manager::VoiceType VoiceType{};
   };
 

@@ -33,12 +33,13 @@ struct MemberCardInfo {
   struct PlayRecord {
     Manager::CharaId char_id{};  // 0: the player hasn't played yet
     ResultType result_type{};
-    int coin_count_diff = 0;
+    int coin_count_diff = 0;  // the coins won; negative: lost
   };
 
   MemberCardInfo(const Json& data, const GlobalTable& constants);
 
   std::string UserName;
+  // All coins that the player has ever received; the coins won beyond the stakes, which decide the rank.
   int TotalAccumulatedCoinCount, TotalEarnedCoinCount;
   PlayRecord LatestPlayRecord;
   int TotalWinNum = 0, TotalLoseNum = 0, TotalDrawNum = 0;

@@ -44,8 +44,8 @@ struct GlobalTable {
 
   int FirstGetCoin = 0;
   int BetMinCoin = 0, BetMaxCoinRankOne = 0, BetMaxCoinRankTwo = 0, BetMaxCoinRankThree = 0;
-  std::array<int, 3> SpecialBetRates{};
-  int Rank2CoinBorderline = 0, Rank3CoinBorderline = 0;
+  std::array<int, 3> SpecialBetRates{};  // the factors by which the player can raise the stake on the special stage
+  int Rank2CoinBorderline = 0, Rank3CoinBorderline = 0;  // the earned coins that these ranks need
   Manager::ItemID CoinID{};
   int CoinTwoEffectCoin = 0, CoinThreeEffectCoin = 0;  // the numbers of coins from which a larger pile is shown
 };

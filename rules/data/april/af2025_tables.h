@@ -11,11 +11,11 @@ struct AF2025GlobalTable {
   AF2025GlobalTable() = default;
   explicit AF2025GlobalTable(const Sheet& sheet);
 
-  int CostItemId = 0;  // the game's coin
-  int TitleDisplayMinCount = 0;
-  DateTime PublishStart, PublishForceEnd, PublishEnd;
-  int CostItemGiveMaxCountPerTime = 0;
-  int HelpCount = 0;
+  int CostItemId = 0;            // the game's coin
+  int TitleDisplayMinCount = 0;  // the coins that a character must get before the player receives its title
+  DateTime PublishStart, PublishForceEnd, PublishEnd;  // not used: the server announces the season
+  int CostItemGiveMaxCountPerTime = 0;                 // the most coins in one gift
+  int HelpCount = 0;                                   // the number of help pages
 };
 
 // The steps of the gauge that gifts fill.
@@ -45,7 +45,7 @@ class AF2025BlogTable {
   struct BlogInfo {
     int blogId = 0, characterId = 0;
     DateTime postTime;
-    int shareId = 0;
+    int shareId = 0;  // the row of AF2025ShareDataTable that the player can share
   };
 
   AF2025BlogTable() = default;
@@ -56,7 +56,7 @@ class AF2025BlogTable {
   int GetShareId(int blogId) const;
   bool IsBlogPost(int blogId) const;  // whether its time has come
   std::vector<int> GetCharacterAllBlogIdList(int characterId) const;
-  std::vector<int> GetCharacterPostBlogIdList(int characterId) const;
+  std::vector<int> GetCharacterPostBlogIdList(int characterId) const;  // only the posts whose time has come
 
   // Comments are numbered below their post, from 1.
   static int CommentId(int blogId, int number) { return blogId * 100 + number; }
@@ -90,7 +90,7 @@ struct AF2025LiveDataInfoTable {
     int streaming_char_id = 0, guest_char_id_1 = 0, guest_char_id_2 = 0;
     DateTime start_time, end_time;
     std::string script_name;
-    int share_id = 0;
+    int share_id = 0;  // like BlogInfo::shareId
   };
 
   AF2025LiveDataInfoTable() = default;

@@ -24,9 +24,9 @@ struct AF2026GlobalTable {
   std::pair<int, int> GetScoreRangeByRank(AF2026::AF2026Util::RankType rank) const;
   int GetSyougouIdByRank(AF2026::AF2026Util::RankType rank) const;  // the player's title for the rank
 
-  DateTime PublishStart, PublishForceEnd, PublishEnd;
+  DateTime PublishStart, PublishForceEnd, PublishEnd;  // not used: the server announces the season
   int ScoreSSBorder = 0, ScoreSBorder = 0, ScoreMax = 0;
-  int StickMaxCount = 0;
+  int StickMaxCount = 0;  // up to this number, the largest jewels that a player makes are counted
   int ScoreASyougouId = 0, ScoreSSyougouId = 0, ScoreSSSyougouId = 0;
 };
 
@@ -60,6 +60,7 @@ struct JewelInfo {
   JewelType jewelType = 0;
   int score = 0, skillPoint = 0;  // the score and skill points for making one
   float radius = 0;               // in canvas units
+  // Whether the crane can drop one, and whether the skill DeleteRandomJewel can remove one.
   bool isRollable = false, isSkillDeletable = false;
 };
 struct JewelTable {
@@ -72,7 +73,7 @@ struct JewelTable {
 };
 
 struct VoiceInfo {
-  int charaId = 0, type = 0;
+  int charaId = 0, type = 0;  // type: the occasion, an AF2026Util::CharacterVoiceType
   std::string message, voiceFileName;
   int faceType = 0;
 };

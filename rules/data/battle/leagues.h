@@ -116,7 +116,7 @@ class LeagueRanks {
 };
 
 struct SageLeagueRank : LeagueRank {
-  int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the rewards for a win in practice at this rank
+  int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the drops and the money (en) for a win in practice
 };
 
 class SageLeagueRankTable : public LeagueRanks<SageLeagueRank> {

@@ -37,11 +37,12 @@ class CampaignInfo {
   // ---- campaigns that are open now
   std::pair<bool, Info> GetCampaign(CampaignType type) const;  // whether there is one, and the first
   std::pair<bool, Info> GetOpenWelcomeCp() const { return GetCampaign(CampaignType::WelcomeCampaign); }
-  bool IsStoryCampaignOpen() const;
+  bool IsStoryCampaignOpen() const;  // whether any opens or recommends stories
   bool IsOpenEventStory() const { return GetCampaign(CampaignType::OpeenEventStory).first; }
   std::vector<Info> GetOpenEventStoryList() const;
   bool IsCampaignEventStoryChapterId(int chapterId) const;
-  bool IsOpenCampaignEventStoryChapterIdAndType(int chapterId, int type) const;  // type: 0 event, 1 login stories
+  // type: 0 for event stories, 1 for login stories (one less than value1).
+  bool IsOpenCampaignEventStoryChapterIdAndType(int chapterId, int type) const;
 
   // ---- campaigns that are listed, whatever their period
   bool CheckCampaign(CampaignType campaign) const;  // also true while the welcome campaign recommends stories

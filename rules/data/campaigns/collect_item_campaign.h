@@ -29,12 +29,12 @@ class CollectItemCpTable {
 class CollectItemCpRewardTable {
  public:
   struct RewardData {
-    int status = 0;
+    int status = 0;          // not used
     std::string need_count;  // the players' total; a text, since it may exceed 32 bits
     int reward_group_id = 0;
   };
   struct RewardInfo {
-    int id = 0;  // the id of its last row
+    int id = 0;  // the sheet has a row for each reward; this is the id of the campaign's last one
     CampaignId campaignId{};
     std::vector<RewardData> rewardDataList;
   };

@@ -53,7 +53,8 @@ class CardGrownListTable {
 
   std::vector<Info> GetInfo(CardId id, int level) const;  // the gains that this level unlocks
   const std::vector<Info>& GetAllInfo(CardId id) const { return dict.Get(id); }
-  std::vector<int> BonusRatesAt(int level, CardId id, std::vector<int> first) const;  // `first`: the rates at level 1
+  // The card's bonus rates as a partner, in per cent for each parameter. `first`: its rates at level 1.
+  std::vector<int> BonusRatesAt(int level, CardId id, std::vector<int> first) const;
 
  private:
   OrderedMap<CardId, std::vector<Info>> dict;

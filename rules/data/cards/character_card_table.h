@@ -29,9 +29,9 @@ class CharacterCardTable {
     Rarity rarity = Rarity::n;
     KuniType kuni{};
     std::vector<IkuseiData::IkuSkillId> skill_id;
-    int effective_skill = 0;
-    int max_level = 0;  // without limit breaks
-    int release = 0;    // how many limit breaks it allows
+    int effective_skill = 0;  // not used
+    int max_level = 0;        // without limit breaks
+    int release = 0;          // how many limit breaks it allows
     // The range of each parameter at the start of a run, for a card of level 1.
     std::vector<int> first_iku_MIN, first_iku_MAX;
     // The same for a card of the highest level, after all limit breaks.
@@ -43,14 +43,14 @@ class CharacterCardTable {
     std::string model_name;
     CardAttribute attribute{};
     bool ban_scenario_card_flag = false;  // it can only be a partner
-    bool adult_flag = false;
+    bool adult_flag = false;              // it shows the character's adult form, which has other voices and motions
     DateTime start_time;
-    int position_y = 0;
+    int position_y = 0;  // by how much the name plate is moved up when the card is drawn
     CardVisualType cardVisualType{};
-    int home_position_size = 100;  // percent
-    int home_position_x = 0, home_position_y = 0;
-    int serif_position = 0;  // the position of the speech balloon on the home screen
-    CardGachaType cardType = CardGachaType::None;
+    int home_position_size = 100;                  // percent
+    int home_position_x = 0, home_position_y = 0;  // where the home screen shows the picture, in canvas units
+    int serif_position = 0;                        // the position of the speech balloon on the home screen
+    CardGachaType cardType = CardGachaType::None;  // the kind of draw from which it comes, for filters
 
     int LevelCap(int limitBreaks) const { return max_level + levelsPerLimitBreak * limitBreaks; }
     // The bounds of the parameters with which a run begins. They rise evenly up to the level after all limit breaks.

@@ -15,7 +15,7 @@ namespace Manager {
 struct MyCardInfo {
   int row_id = -1;
   CardId card_id{};
-  int exp = 0, level = 0, max_level = 0;
+  int exp = 0, level = 0, max_level = 0;  // max_level: as the server told it; see MaxLevel
   int limit_break_count = 0;
   std::vector<int> commu_bonus_rates;
   bool lock_ = false, favorite = false;
@@ -42,9 +42,9 @@ class MyCard : public OwnedCards<MyCardInfo, 0> {  // sorted by card id
   void SetHomeRowId(int rowId);  // shows it on the home screen
 
   void AddCard(const Json& reply);
-  void UpdateCards(const Json& reply) { SetFlags(reply["card_flags"]); }
-  void UpdateCardFull(const Json& reply);
-  void UpdateCardAlbum() const;  // enters all cards in the album
+  void UpdateCards(const Json& reply) { SetFlags(reply["card_flags"]); }  // only favourites and locks
+  void UpdateCardFull(const Json& reply);                                 // everything about one card
+  void UpdateCardAlbum() const;                                           // enters all cards in the album
 
  private:
   int max_card_level = 1;

@@ -22,7 +22,7 @@ class CaulisBeastTable {
     BeastShadowSize shadow_size{};
     BeastEffectHeightType height{};
     BeastEffectSize effect_size{};
-    int shadow_position = 0;
+    int shadow_position = 0;  // how far the shadow is moved to the right, in canvas units
   };
 
   CaulisBeastTable() = default;
@@ -36,7 +36,8 @@ class CaulisBeastTable {
 };
 
 struct CaulisBeastInteractionCommandInfo {
-  static constexpr int individual = 0, feeding = 1;  // values of `type`
+  // Values of `type`: an action with the beast, such as stroking it; feeding it.
+  static constexpr int individual = 0, feeding = 1;
 
   int id = 0;
   EventId event_id{};
@@ -107,7 +108,7 @@ class CaulisBeastInteractionRewardTable {
     int sympathy_stage = 0, reaction = 0;
     int status = 0;  // 0: the row is disabled
     int get_sympathy_exp = 0;
-    int drop_rate = 0;
+    int drop_rate = 0;  // the chance of a present, in per cent
   };
 
   CaulisBeastInteractionRewardTable() = default;

@@ -1,5 +1,6 @@
 // CaulisBattleInfo: the player's state in the former event of consecutive battles: the map, the party's position and
-// its battles. The screens of that event still read it. Runs of today's Caulis event are kept in DungeonSaveData.
+// its battles. Its screens (caulis/continuous) still read this, though no calendar contains the event any more and no
+// reply fills this record. Runs of today's Caulis event are kept in DungeonSaveData.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
@@ -13,6 +14,7 @@ struct CaulisBattleInfo {
   enum class MapType : int32_t { left = 1, right };
   enum class FinalJudgeStatus : int32_t { lose = -1, notBattle, win, bosswin };
 
+  // A dungeon has floors, a floor has phases, and the party passes through one room of each phase.
   struct MapPosition {
     int floor = 0, phase = 0, room = 0;
     bool operator==(const MapPosition&) const = default;
@@ -72,14 +74,14 @@ struct CaulisBattleInfo {
     bool IsInRoom(const DungeonRoom& room) const;
   };
 
-  struct DungeonRoomSelectInfo {
+  struct DungeonRoomSelectInfo {  // the result of entering a room
     RoomType SpaceType{};
     std::vector<CaulisBattleInfo::BuffId> BuffIdList;
     CaulisBattleInfo::BuffId BuffId{};
     std::vector<int> newRewardIds;
   };
 
-  struct DungeonBattleStartInfo {
+  struct DungeonBattleStartInfo {  // the result of a battle
     struct DropItem {
       int Type = 0, Id = 0, Count = 0;
     };

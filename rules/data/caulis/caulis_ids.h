@@ -12,7 +12,7 @@ enum class MapId : int32_t {};
 enum class CaulisRoomType : int32_t {
   none,
   start,
-  little_break,
+  little_break,  // nothing happens here
   battle,
   heal,
   resurrection,

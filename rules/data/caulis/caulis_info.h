@@ -26,13 +26,13 @@ struct UserCaulisTask {
 
   explicit UserCaulisTask(const Json& elementData);
 
-  int task_id, no, status, progress, required_progress;
-  std::optional<DateTime> achieved_end_time;  // only for daily tasks: when the task starts anew
+  int task_id, no, status, progress, required_progress;  // task_id and no name a row of CaulisTaskTable
+  std::optional<DateTime> achieved_end_time;             // only for daily tasks: when the task starts anew
   std::optional<int> tab, reward_group_id, caulis_scenario_id;
 };
 
 struct BeastInteractionData {
-  int interaction_point = 0;
+  int interaction_point = 0;  // the player's contact points, which touching the beast costs
   // When the next contact point comes; none while they are full.
   std::optional<DateTime> interaction_point_next_recover_time;
   int satiety_degree = 0;
@@ -45,18 +45,18 @@ BeastInteractionData ReadBeastInteraction(const Json& reply);  // from its membe
 
 struct BattleReport {  // about the battle with one disaster of a run
   int disaster_id = 0;
-  int party_power = 0;
-  int first_attack_index = 0;  // the party's member who struck first; -1: none
-  int attack_skill_bonus_power = 0;
+  int party_power = 0;               // without the skill's bonus
+  int first_attack_index = 0;        // the party's member who struck first; -1: none
+  int attack_skill_bonus_power = 0;  // the party's power with the bonus of attack_skill_value
   int damage_from_party = 0, damage_from_disaster = 0;
-  int attack_skill_value = 0, defence_skill_value = 0;
+  int attack_skill_value = 0, defence_skill_value = 0;  // the skills found in the run, in per cent
   int turn_count = 0;
   int model_no = 0;
 };
 
 struct FinalBattleScore {
-  int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;
-  std::vector<int> char_ids, char_hps_max, char_hps_final;  // char_ids are MissionCharaIds, not row ids
+  int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;  // skill_bonus_power: the bonus in per cent
+  std::vector<int> char_ids, char_hps_max, char_hps_final;            // char_ids are MissionCharaIds, not row ids
 };
 
 struct DungeonHighScore {
@@ -69,7 +69,7 @@ struct DungeonData {
   bool start_flag = false;     // the player is in a run
   bool is_result_due = false;  // the run is over, but the player hasn't seen its result yet
   bool beast_flag = false;     // the beast accompanies the party
-  int retry_count = 0;
+  int retry_count = 0;         // how often the player has paid to go on after a defeat in this run
   Manager::CaulisBeastBlessingType beast_blessing_type{};
   int beast_blessing_clear_count = 0;                     // the number of completed runs when the blessing was given
   OrderedMap<int, int> total_clear_counts, clear_counts;  // by DungeonId; clear_counts: only today's
@@ -139,7 +139,7 @@ struct CaulisBeastInteractionDoCommandInfo {
   std::vector<PresentItem> present_item;
   OrderedMap<ItemID, int> items;  // new counts
   CaulisEvent::BeastInteractionData beast_interaction_data;
-  bool hasOverflow = false;
+  bool hasOverflow = false;  // some rewards went to the present box: see StorePresents
 };
 
 struct CaulisBeastInteractionRecoverInfo {

@@ -19,7 +19,7 @@ struct RoomLock {
 RoomLock LockOf(const CaulisDungeonData::Info& room, int clearsToday, int clearsOfKeyRoom);
 
 // The key rates with which the player can enter the room now, the lowest first. A key rate multiplies the keys that a
-// run costs, and its gains.
+// run costs, and its gains. timedOpening: the time from which on the event's timed key rates can be used.
 std::vector<CaulisDungeonKeyRateTable::Info> OpenKeyRates(const CaulisDungeonData::Info& room,
                                                           const CaulisDungeonKeyRateTable& rates, DateTime timedOpening,
                                                           DateTime now);

@@ -71,8 +71,8 @@ class CaulisDisasterRankTable {
   struct Info {
     EventId event_id{};
     int rank = 0;
-    int characteristic_group_id = 0;
-    int characteristic_prob = 0;
+    int characteristic_group_id = 0;  // a group of CaulisCharacteristicGroupTable
+    int characteristic_prob = 0;      // not used
   };
 
   CaulisDisasterRankTable() = default;
@@ -88,7 +88,7 @@ class CaulisDisasterRankTable {
 class CaulisCharacteristicGroupTable {
  public:
   struct Info {
-    int characteristic_group_id = 0, no = 0;
+    int characteristic_group_id = 0, no = 0;  // no: the row's number within the group
     CharacteristicId characteristic_id{};
   };
 

@@ -1,5 +1,5 @@
 // The treasures of the Caulis event. Each treasure is drawn in two steps: from a "Caulis drop group" a rarity with a
-// group of items, and from that an item.
+// group of items, and from that an item. In both steps, lottery_rate is a row's weight.
 #pragma once
 
 #include "data/caulis/caulis_ids.h"
@@ -16,7 +16,7 @@ class CaulisEventDungeonDropGroupTable {
   struct Info {
     EventId event_id{};
     DungeonId dungeon_id{};
-    int caulis_drop_group_id_special = 0;
+    int caulis_drop_group_id_special = 0;  // for the special items, which a completed run may bring besides
     int caulis_drop_group_id_disaster_1 = 0, caulis_drop_group_id_disaster_2 = 0, caulis_drop_group_id_disaster_3 = 0,
         caulis_drop_group_id_disaster_4 = 0;
 
@@ -30,7 +30,7 @@ class CaulisEventDungeonDropGroupTable {
   // The drop groups of the ordeal room, without duplicates.
   std::vector<int> GetAllId(EventId event_id, DungeonId dungeon_id) const;
   int GetSpecialCaulisDropGroupId(EventId eventID, DungeonId dungeonID) const;
-  // type: a disaster's rank; 0 for any other value.
+  // The drop group for a disaster. type: its rank, 1 to 4; returns 0 for any other value.
   int GetCaulisDropGroupId(EventId eventID, DungeonId dungeonID, int type) const;
 
  private:

@@ -38,14 +38,14 @@ struct CaulisDungeonInfo {
   void SetMapIds(std::vector<int> mapIds);  // also saves them on the device
 
   bool beast_flag = false;
-  std::vector<int> map_ids;  // the run's map is the first
-  int clear_count = 0;
+  std::vector<int> map_ids;  // a list with one element, the map of the run; -1 while there is none
+  int clear_count = 0;       // how often the player had completed this ordeal room when the run began
   int dungeon_id = 0;
   SympathyData sympathyData;
   EventPointData event_point_data;
   SageLeague sage_league;
   std::vector<RewardInfo> nomal_items, rare_items, special_items;
-  int return_key_count = 0;
+  int return_key_count = 0;  // the keys that the beast's blessing has given back
   bool hasOverflow = false;  // some rewards went to the present box: see StorePresents
 };
 
@@ -58,8 +58,8 @@ struct CaulisDungeonProcessData {
     std::optional<int> treasure_type;   // 1: a treasure, 2: a trap
     std::optional<int> drop_n, drop_r;  // the number of normal and of rare treasures
     std::optional<int> disaster_rank;
-    std::optional<int> beast_interaction_no;
-    std::optional<int> drop_rarity_beast_skill;
+    std::optional<int> beast_interaction_no;     // the row of CaulisQuestBeastInteractionTable that was drawn
+    std::optional<int> drop_rarity_beast_skill;  // the rarity of a treasure that the beast found: see CaulisDropGroup
 
     void AddTreasureData(bool isTresure, bool isRare);
   };

@@ -19,12 +19,12 @@ class CaulisDungeonData {
     // This one opens when key_dungeon has been cleared key_clear_count times; 0: always open.
     int key_dungeon = 0, key_clear_count = 0;
     int map_group_id = 0;
-    int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
-    int clear_count_limit_per_day = 0;  // 0 or less: no limit
-    int special_drop_prob = 0;
-    int trap_damage_min = 0, trap_damage_max = 0;
-    int floor_count = 0;
-    int recommend_min_param = 0;
+    int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;  // the gains of a completed run
+    int clear_count_limit_per_day = 0;                           // 0 or less: no limit
+    int special_drop_prob = 0;                                   // the chance of a special item, in per cent
+    int trap_damage_min = 0, trap_damage_max = 0;                // in HP
+    int floor_count = 0;                                         // not used
+    int recommend_min_param = 0;                                 // not used
     int boss_disaster_id = 0;
     std::vector<int> key_rate_ids;
   };
@@ -69,9 +69,9 @@ class CaulisDungeonMap {
     int phase_id = 0;  // counted from 1; the party enters one room of each
     int space_no = 0;  // the room's column
     CaulisRoomType quest_type{};
-    int yakusai_characteristic = 0;  // not in the sheet
-    int selected_disaster_rank = 0;  // not in the sheet
-    int boss_flag = 0;
+    int yakusai_characteristic = 0;   // the characteristic that counts against the disaster; not in the sheet
+    int selected_disaster_rank = 0;   // not in the sheet
+    int boss_flag = 0;                // 1: the room of the last battle
     std::vector<int> disaster_ranks;  // for a battle: the ranks from which that of its disaster is drawn
   };
 
@@ -100,7 +100,7 @@ class CaulisDungeonQuestTable {
   std::vector<Info> info;
 };
 
-// The maps from which that of a run is drawn.
+// The maps from which that of a run is drawn by weight (lottery_rate).
 class CaulisDungeonMapGroupTable {
  public:
   struct Info {
@@ -163,7 +163,7 @@ class CaulisSpeciapDropItemLimitTable {
   struct Info {
     EventId event_id{};
     int no = 0;
-    int type = 0, item_id = 0;
+    int type = 0, item_id = 0;  // the RewardType, and the id that belongs to it
     int drop_limit_num = 0;
   };
 

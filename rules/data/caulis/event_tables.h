@@ -44,9 +44,9 @@ class CaulisGlobalTable {
   int GetKakuseiCharaBasePower() const { return GetValue(23); }
   // The character's score, divided by this, is added to the base power.
   int GetKakuseiCharaPowerCoefficient() const { return GetValue(24); }
-  // Damage of the strikes that can open a battle. The first strike's is the power, multiplied by the value for the rank
-  // of the characteristic that matches, and divided by GetFirstStrikeValue. The beast's is the power divided by the
-  // last value.
+  // Two strikes can open a battle. A member whose characteristic counts against the disaster strikes with its power,
+  // multiplied by the value for the characteristic's rank and divided by GetFirstStrikeValue. The beast strikes with
+  // the party's power, divided by GetBeastSurpriseAttackKeyValue.
   int GetFirstStrikeValue_N_Rarity() const { return GetValue(25); }
   int GetFirstStrikeValue_R_Rarity() const { return GetValue(26); }
   int GetFirstStrikeValue_SR_Rarity() const { return GetValue(27); }
@@ -65,10 +65,10 @@ struct CaulisEventDataInfo {
   int caulis_key_id = 0;  // the item that opens the ordeal rooms
   int prologue_id = 0;
   std::vector<int> epilogue_ids;
-  DateTime epilogue_window_end;
+  DateTime epilogue_window_end;  // not used
   CharacteristicId event_characteristic_id{};
   int caulis_drop_group_id_dungeon = 0, caulis_drop_group_id_explore = 0, caulis_drop_group_id_beast_interaction = 0;
-  MissionCharaId beast_interaction_mission_character_id{};
+  MissionCharaId beast_interaction_mission_character_id{};  // the figure that is shown beside the beast
   DateTime key_rate_open_time;  // when the timed key rates open (see CaulisDungeonKeyRateTable)
 };
 
@@ -101,9 +101,9 @@ class CaulisEventEffective {
     int key_id = 0;  // the id of the card or mission character
     EventEffectiveType type{};
     int effect_type = 0;
-    std::vector<int> effect_key;
+    std::vector<int> effect_key;  // not used; nor are effect_type and effect_id
     int effect_id = 0;
-    int effect_value_id = 0;
+    int effect_value_id = 0;  // a key of CaulisEventEffectValue
   };
 
   CaulisEventEffective() = default;
@@ -141,10 +141,12 @@ class CaulisTaskTable {
   struct Info {
     int ID = 0, no = 0;  // the task, and its step, as a task can have several
     std::string title, description;
-    int tab = 0;
+    int tab = 0;  // 1: a daily task
+    // What the task counts. 1: completed runs, 2: disasters beaten, 3: contacts with the beast, 4: explorations, 5: the
+    // sympathy level, 6: training runs, 7: missions, 14: completed daily tasks.
     int type = 0;
-    int value_1 = 0, value_2 = 0;
-    int num = 0;
+    int value_1 = 0, value_2 = 0;  // not used
+    int num = 0;                   // the count that completes the task
     RewardGroupId reward_group_id{};
     int caulis_scenario_id = 0;  // the story that finishing it opens
     EventId event_id{};

@@ -1,4 +1,5 @@
-// The dungeons of the former event of consecutive battles, which the Caulis event's ordeal rooms have replaced.
+// The dungeons of the former event of consecutive battles, whose screens are in caulis/continuous. The Caulis event's
+// ordeal rooms have replaced them.
 #pragma once
 
 #include "data/caulis/caulis_battle_info.h"
@@ -8,6 +9,7 @@ class Sheet;
 
 namespace Manager {
 
+// A member's power is BasePower, plus its score multiplied by PlusPower and divided by MinusPower.
 enum class DungeonGlobalId : int32_t { continueManaIshi = 6, BasePower, MinusPower, PlusPower, PaidItemId };
 
 class DungeonGlobal {
@@ -20,6 +22,7 @@ class DungeonGlobal {
   OrderedMap<DungeonGlobalId, int> dic;
 };
 
+// What the rooms of a dungeon do, by the buff that they give.
 class DungeonSpace {
  public:
   struct Info {
@@ -43,7 +46,7 @@ class DungeonReward {
     int id = 0;
     std::string title;
     DungeonReward::Type type{};
-    int value = 0, num = 0;
+    int value = 0, num = 0;  // num: how many clears, enemies and so on earn the reward
     RewardGroupId reward_group_id{};
   };
 

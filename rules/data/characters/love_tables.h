@@ -1,7 +1,7 @@
 // The characters' love for the player: its levels, and the rewards of each level.
 //
-// Lookups use only the rows whose start had come by the last call of Refresh..., so none before the first call. LevelAt
-// and RewardsAt need no refresh.
+// Lookups find only the rows whose start had come when Refresh... was last called; before its first call they find
+// none. LevelAt and RewardsAt need no such call.
 #pragma once
 
 #include "core/date_time.h"
@@ -17,8 +17,8 @@ class LoveLevelTable {
   struct Info {
     int level = 0;
     int next_level_love = 0;  // the love from this level to the next
-    int sum_love = 0;
-    int total_love = 0;  // the love at which the next level begins
+    int sum_love = 0;         // the love at which this level begins; not used
+    int total_love = 0;       // the love at which the next level begins
     DateTime start;
   };
 
@@ -44,7 +44,7 @@ class LoveRewardTable {
     CharaId character_id{};
     int level = 0;
     RewardGroupId reward_group_id{};
-    int story_id = 0;
+    int story_id = 0;  // the row of LoveScenarioTable that the level unlocks; 0: none
     PhonographId phonographId{};
     DateTime start;
   };
@@ -55,7 +55,7 @@ class LoveRewardTable {
 
   // In the order of their levels.
   std::vector<Info> GetInfoListByChara(CharaId chara_id) const;
-  // The rewards of this level-up.
+  // The rewards of the levels above before_level, up to after_level.
   std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;
   std::vector<Info> RewardsAt(CharaId chara_id, int before_level, int after_level, DateTime now) const;
 

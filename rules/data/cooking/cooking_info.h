@@ -14,11 +14,12 @@ struct CookingData {  // the dish that is being made or served, or else the last
   bool IsWaiting() const { return status == 1; }  // the dish is ready, and waits to be served
   bool NeedTutorial() const;                      // the guided first dish isn't over
 
-  int status = 0, tutorial_status = 0;
+  int status = 0, tutorial_status = 0;  // a tutorial_status below 2: the guided first dish isn't over
   Cooking::FoodId food_id{};
   Cooking::Taste taste{};
-  int success_rank = 0;
-  Cooking::FoodId event_food_id{};
+  int success_rank = 0;             // a CookResult
+  Cooking::FoodId event_food_id{};  // the same as food_id for the dish of an event; else 0
+  // For a birthday dish, the character whose birthday it is; the character who was with the player in the kitchen.
   CharaId birthday_chara_id{}, select_chara_id{};
   Cooking::Cooktool cookware_id{};
   int before_cookware_exp = 0, after_cookware_exp = 0;
@@ -44,7 +45,7 @@ struct CookingInfo {
 
     Cooking::FoodId food_id{};
     Cooking::Taste taste{};
-    std::vector<ItemID> last_ingredients;
+    std::vector<ItemID> last_ingredients;  // the ingredients with which the player cooked it last
     // The characters of whom the player knows that they like it.
     std::vector<CharaId> favorite_chara_ids, like_chara_ids;
   };
@@ -79,7 +80,7 @@ struct CookingInfo {
       Cooking::Cooktool tool{};
       int tool_level = 0;
       Cooking::FoodId food_id{};
-      std::string notice;
+      std::string notice;  // like AffectionInfo::notice
     };
 
     MaxUpInfo() = default;
@@ -117,7 +118,7 @@ struct CookingInfo {
   bool cooking_party_mode_released_flag = false;
 };
 
-struct CookingEndInfo {
+struct CookingEndInfo {  // the result of cooking a dish
   CookingEndInfo() = default;
   explicit CookingEndInfo(const Json& reply);
 
@@ -146,8 +147,8 @@ struct CookingScreenDisplayInfo {
   bool MagicalHouseOpen = false;
 };
 
-// The saved serving of the tutorial's dish, from when it is served until the player has seen its end; else "". See
-// Serving.
+// How the tutorial's dish was served, as the text in which cooking/common/serving.h saves it, until the player has seen
+// the end of the tutorial; else "".
 std::string TutorialServing();
 
 }  // namespace Manager

@@ -52,7 +52,7 @@ class CookingFoodBasicTable {
     int order = 0;
 
     bool IsIn(DateTime now) const { return start <= now && now < end; }
-    bool Exist() const;
+    bool Exist() const;  // whether its period is now
   };
 
   CookingFoodBasicTable() = default;
@@ -96,7 +96,7 @@ class CookingIngredientTable {
     CharaId birthday_chara_id{};    // 0 for most
     int back_color = 0;             // the colour of an event ingredient's plate, from 1
     int ingredient_no = 0;          // its place in lists
-    Cooking::Taste second_taste{};  // read only by the server
+    Cooking::Taste second_taste{};  // counts less than `taste` for the dish; only the server reads it
   };
 
   CookingIngredientTable() = default;
@@ -153,6 +153,7 @@ class CookingGlobalTable {
 
   OrderedMap<Rarity, int> ingredientValueDic;
   int oneServingsNum = 1, oneServingsMinutes = 0;  // the points that a serving needs, and the minutes that it takes
+  // The price in money (en); the level that all cookware must reach before party cooking is available.
   int cauldronPrice = 0, releaseLevel = 0;
   Cooking::FoodId id{};  // the dish that party cooking makes
 };

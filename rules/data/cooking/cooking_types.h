@@ -11,6 +11,7 @@ enum class SatietyType : int32_t {};
 enum class Taste : int32_t { All, Sweet, Salty, Bitter, Sour, Delicious, Basic };
 enum class Cooktool : int32_t { All, FryingPan, Pan, Oven };
 enum class CookResult : int32_t { None, Complete, Success, GreatSuccess };
+// The occasion to which a dish belongs.
 enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
 
 constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
@@ -25,5 +26,6 @@ constexpr Manager::ItemID tutorialStuff{3036};
 }  // namespace Cooking
 
 namespace Manager {
+// The character's reaction to a dish. Feeling: it is what they wished for.
 enum class EatResultType : int32_t { Favorite = 1, Feeling, Hungry, Satisfaction, Gratitude, Displeasure, Event };
-}
+}  // namespace Manager

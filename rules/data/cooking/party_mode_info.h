@@ -25,7 +25,7 @@ struct PartyModeCookingData {
   explicit PartyModeCookingData(const Json& reply);  // reads the reply's "cooking_data_party_mode", if there is one
 
   PartyModeStatus status{};
-  int cookwareId = 0;
+  int cookwareId = 0;      // the ItemID of the cauldron
   int enduranceValue = 0;  // the servings that the cauldron can still make
   DateTime startTime = DateTime::Min, endTime = DateTime::Max;
 };

@@ -25,7 +25,7 @@ class EventBingoTable {
     // For opening a square of the player's choice: the price in the same item (0: not possible), and how often it can
     // be done on a card.
     int panel_choose_item_num = 0, panel_choose_limit = 0;
-    bool comp_flag = false;
+    bool comp_flag = false;  // not used
   };
 
   EventBingoTable() = default;
@@ -84,7 +84,7 @@ class EventBingoInfo {
     int bingo_rank_id = 0, bingo_card_id = 0;  // a cleared card, and its stage (despite the name)
   };
   struct Info {
-    std::vector<int> time_opened_bingo_stage_ids;
+    std::vector<int> time_opened_bingo_stage_ids;  // the stages whose date has come since the player was last told
     int bingo_stage = 0, bingo_card_id = 0;
     std::vector<BingoCardData> bingo_card_data;
     int not_selected_num_count = 0;  // the numbers that can still be drawn

@@ -14,9 +14,9 @@ enum class MissionViewMode : int32_t;
 struct EventEffectiveInfo {
   int key_id = 0;  // the id of the card or mission character
   EventEffectiveType type{};
-  int value = 0;
-  int pas_value = 0;  // replaces `value` while the player holds an event pass
-  int effect_type = 0;
+  int value = 0;        // in per cent
+  int pas_value = 0;    // replaces `value` while the player holds an event pass
+  int effect_type = 0;  // 11: the only type that GetEffectiveBonus counts
 };
 using EventBonuses = std::vector<EventEffectiveInfo>;
 
@@ -51,7 +51,7 @@ class MultipleReplayEffectiveTable {
 // Answers questions about bonuses from these tables and the player's events and passes; it has no state of its own.
 // Events that are over don't count.
 struct EventEffective {
-  // ---- the bonus in the first current event in which the card or character has one
+  // ---- the bonus in the first event in which the card or character has one
   bool CheckEventBonus(int key_id, EventEffectiveType type) const;
   int CheckEventBonusValue(int key_id, EventEffectiveType type) const;
   bool CheckCaulisEventBonus(int key_id, EventEffectiveType type) const;
@@ -59,7 +59,7 @@ struct EventEffective {
   bool IsCardEvent(int card_id) const;
   float GetCardBonus(int card_id, int limit_break_count, bool isFriendCard) const;
 
-  // ---- the bonus in the first event that isn't over
+  // ---- the bonus in the first event of all; one in a later event doesn't count
   bool CheckEventStartedBonus(int key_id, EventEffectiveType type) const;
   float CheckStartedEventBonusValue(int key_id, EventEffectiveType type) const;
   bool CheckCaulisEventStartedBonus(int key_id, EventEffectiveType type) const;

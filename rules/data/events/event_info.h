@@ -10,6 +10,8 @@ class Json;
 
 namespace Manager {
 
+// normnal: an event with nothing but points. Score, iku and the types from miniKyara to position are former ones, which
+// no code treats specially.
 enum class EventType : int32_t {
   none,
   junbi,
@@ -33,6 +35,7 @@ enum class EventType : int32_t {
 };
 
 enum class EventRewardType : int32_t { none, point, ranking, box_gacha, bingo };
+// The activity that brings event points, to which the event's top screen leads.
 enum class EventContentsId : int32_t { none, ikusei, kunren, yakusai };
 
 struct EventTopInfo {
@@ -70,7 +73,7 @@ struct EventInfo {
   EventId GetEventId() const;
   EventType GetEventType() const { return GetEventMainInfo(GetEventId()).eventType; }
   bool IsEventHoldOrPreparation() const;
-  bool IsResinEvent(ResinId id) const;  // whether it is one of the event's training spots, and events are on
+  bool IsResinEvent(ResinId id) const;  // whether it is a training spot of the event that is running
   bool IsDevereruEvent() const;         // whether it is a duo battle, also as a reprint
   bool IsContinuousBattleEvent() const;
   bool IsCaulisEvent() const;
@@ -100,8 +103,8 @@ struct EventInfo {
   bool IsEndEvent() const;                   // whether any is over, or there is none
   std::vector<EventId> GetEventIds() const;  // the events that aren't over
 
-  // For the collaboration event OnlyEventID, whose stories can be unlocked only while its key item is valid: whether
-  // this is the event, and the item is valid now.
+  // The stories of the collaboration event OnlyEventID can be unlocked only while its key item is valid. Returns
+  // whether it is valid now; false unless isOnlyEvent tells that the story belongs to that event.
   static bool IsOnlyEventOnTime(bool isOnlyEvent);
 };
 

@@ -11,6 +11,7 @@ namespace Manager {
 
 class RewardGroupTable;
 
+// The tabs of the choice: events that can always be chosen, events for a limited time, duo battles.
 enum class ReprintEventTabStatus : int32_t { constancy = 1, limited, devereru };
 
 class MultipleReplayDataTable {
@@ -42,11 +43,12 @@ class MultipleReplayPointRewardTable {
   struct Info {
     // Parallel lists with one element for each reward for event points.
     std::vector<RewardGroupId> reward;
+    // hidden_flg: 1 for a reward that is given only in the player's first few reprints; see IsWithheld.
     std::vector<int> event_scenario_id, reward_point, hidden_flg;
     int scenario_count = 0;  // the number of rewards that have a story
 
-    // Some rewards are given only in a player's first few reprints. Returns whether this one no longer is. step: the
-    // index in the lists; finishedReprints: how many reprints the player has completed before.
+    // Returns true if the reward is given only in the player's first few reprints (reprintsWithAllRewards), which are
+    // over. step: the index in the lists; finishedReprints: how many reprints the player has completed before.
     bool IsWithheld(size_t step, int finishedReprints, const RewardGroupTable& rewards) const;
   };
   static constexpr int reprintsWithAllRewards = 5;

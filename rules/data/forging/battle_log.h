@@ -42,7 +42,7 @@ struct BattleLog {
     std::vector<int> DebugParameter;
   };
 
-  struct MemberBuff {
+  struct MemberBuff {  // not used
     int MemberId = 0;  // the member's slot
     std::vector<int> BuffList;
   };
@@ -54,7 +54,7 @@ struct BattleLog {
     // A side's barrier after the action: the strength that is left, in per cent, or unset without a barrier; and the
     // damage that it has absorbed.
     BySide<std::optional<int>> BarrierRate, BarrierDamageAmount;
-    BySide<int> Gauge;
+    BySide<int> Gauge;  // the damage by each side so far at this position
     // The server's intermediate results, as texts.
     BySide<std::string> DebugMemberBuffValues, DebugLeaderBuffValues;
   };

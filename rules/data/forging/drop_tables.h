@@ -1,4 +1,4 @@
-// The possible drops of the training ground's stages.
+// The possible drops of the training ground's stages. lottery_rate is a row's weight in the draw.
 #pragma once
 
 #include "data/items/rewards.h"

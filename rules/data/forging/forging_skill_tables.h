@@ -17,9 +17,9 @@ class ForgingLeaderSkillTable {
     // See BattleLog::ForgingLeaderSkillType: 1 buff, 2 debuff, 3 more drops of certain items, 4 more drops.
     int SkillType = 0;
     int TurnType = 0;  // the turns in which it acts, as BattleLog::LeaderSkillTurnType; -1: none
-    std::optional<int> ReferenceType, ReferenceParameterId, ReflectType, ReflectParameterId;
-    int MaxValue = 0;  // the limit of the effect; -1: none
-    int SkillTermsId = 0;
+    std::optional<int> ReferenceType, ReferenceParameterId, ReflectType, ReflectParameterId;  // not used
+    int MaxValue = 0;         // the limit of the effect; -1: none
+    int SkillTermsId = 0;     // not used
     std::string Description;  // placeholders: "#1" the chance, "#2" the effect, "#3" its limit
 
     std::string GetLeaderSkillDescription(int forgingSkillLevel) const;  // empty for an unknown level
@@ -37,12 +37,12 @@ class ForgingMemberSkillTable {
  public:
   struct Info {
     ForgingSkillId SkillId{};
-    int SkillType = 0;
-    std::optional<int> BuffTarget;
-    int ReferenceType = 0;
-    std::optional<int> ReferenceParameterId, ReflectType, ReflectParameterId;
-    int MaxValue = 0;  // the limit of the effect, in thousandths
-    int MaxCount = 0, SkillTermsId = 0;
+    int SkillType = 0;                                                         // a BattleLog::ActionType
+    std::optional<int> BuffTarget;                                             // a BattleLog::BuffTarget
+    int ReferenceType = 0;                                                     // not used
+    std::optional<int> ReferenceParameterId, ReflectType, ReflectParameterId;  // not used
+    int MaxValue = 0;                    // the limit of the effect, in thousandths
+    int MaxCount = 0, SkillTermsId = 0;  // not used
     // Placeholders: "#1" the chance, "#2" the effect, "#3" the actions for which it lasts, "#4" the addition, "#5" the
     // limit.
     std::string Description;
@@ -82,7 +82,7 @@ class ForgingSkillEffects {
 
 struct ForgingLeaderSkillEffect {
   int SkillId = 0, Level = 0;
-  int Probability = 0;
+  int Probability = 0;  // in per cent
   int EffectValue = 0;  // in tenths; for skills of type 3 in thousandths
 };
 
@@ -94,7 +94,7 @@ class ForgingLeaderSkillEffectTable : public ForgingSkillEffects<ForgingLeaderSk
 
 struct ForgingMemberSkillEffect {
   int SkillId = 0, Level = 0;
-  int Probability = 0;
+  int Probability = 0;                      // in per cent
   int EffectActionCount = 0;                // for how many actions the effect lasts
   int EffectValue = 0, AddEffectValue = 0;  // in tenths
 };

@@ -76,6 +76,7 @@ class ForgingParamGroupTable {
   ForgingParamGroupTable() = default;
   explicit ForgingParamGroupTable(const Sheet& sheet);
   const Info* GetInfo(int id) const;  // or null
+  // The parameters that the rows with these ids favour (Positive) or hinder (Negative).
   std::vector<int> GetLotteryParamIds(std::span<const int> ids, ParamType type) const;
 
  private:

@@ -33,7 +33,7 @@ class ForgingTrialStageTable {
     std::vector<MissionCharaPosition> position_constraint;
     int param_group_id = 0;
     int forging_drop_group_id = 0;
-    int drop_min = 0, drop_max = 0, en_min = 0, en_max = 0;  // the rewards of a win
+    int drop_min = 0, drop_max = 0, en_min = 0, en_max = 0;  // the drops and the money (en) of a win
     Manager::RewardGroupId first_reward_group_id{};
     int mp_cost = 0;
   };
@@ -122,7 +122,7 @@ class ForgingLimitedStageTable {
     std::optional<int> ConstraintGroupId;
     std::vector<Forging::MissionCharaPosition> PositionConstraint;
     int ForgingDropGroupId = 0;
-    int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the rewards of a win; only the server reads them
+    int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the drops and the money (en) of a win
     std::optional<int> EventLeaguePointWin;
     RewardGroupId FirstRewardGroupId{};
     int MpCost = 0;
@@ -134,6 +134,7 @@ class ForgingLimitedStageTable {
   const std::vector<Info>& AllRows() const { return list; }
   const Info* FindRow(int campaignId, int stageId) const;       // or null
   const Info& GetStageInfo(int campaignId, int stageId) const;  // or an empty one
+  // isStageIdReverse: the highest id first; otherwise in the order of the sheet.
   std::vector<Info> GetStageInfosByCampaignId(int campaignId, bool isStageIdReverse) const;
 
   // The places at which the stages may be fought.

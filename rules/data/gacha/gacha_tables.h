@@ -13,6 +13,7 @@ namespace Manager {
 
 enum class GachaTab : int32_t { mana_ishi = 1, point, ticket, selective };
 
+// The kind of draw. It decides the label in the lobby, and how the draw works: see the questions in GachaTable::Info.
 enum class GachaFlagType : int32_t {
   none,
   limited_time,
@@ -54,6 +55,7 @@ enum class GachaButtonNameId : int32_t { single_gacha = 1, ten_gacha, pay_mana_g
 // What a button guarantees: that one card, or all cards, have at least a rarity.
 enum class GachaButtonTypeId : int32_t { none, r_all, r_one, sr_all, ten_gachsr_onea, ssr_all, ssr_one, one_at_day };
 enum class GachaButtonColor : int32_t { blue = 1, orange, lightBlue, green, navyBlue, purple };
+// Draws with steps change their price or guarantee with each draw. Endless: they begin anew after the last step.
 enum class StepType : int32_t { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };
 
 constexpr GachaId beginnersGacha{10001};
@@ -74,13 +76,13 @@ class GachaTable {
     std::vector<std::string> banner_name;  // the backgrounds in the lobby of draws
     std::string mini_banner_name;
     Colour particle_color{0, 0, 0, 0};
-    int item_shop_banner = 0;
-    MultipleGachaId multiple_gacha_id{};
+    int item_shop_banner = 0;             // the item shop that the lobby's button opens: an ItemShopId
+    MultipleGachaId multiple_gacha_id{};  // not used
     std::string gacha_logo_name, textbanner_name;
     int no = 0;  // the draw with the highest number is listed first
     std::string short_banner_name;
     std::vector<Vec2> banner_pos;      // one for each background
-    std::vector<bool> gradation_flag;  // one for each background
+    std::vector<bool> gradation_flag;  // for each background, whether its upper and lower edge are shaded
     Manager::PickUpCharaId pickup_chara_id{};
     std::string gacha_text;
     int fukkoku_flag = 0;  // 1: the draw is repeated
@@ -118,7 +120,7 @@ class GachaButtonTable {
     int select_gacha_flag = 0;
     ItemID priority_cost_item_id{};  // an item that pays for the draw instead, as long as the player has any
     GachaButtonColor priority_color{};
-    bool only_unowned_gacha_flag = false;
+    bool only_unowned_gacha_flag = false;  // it draws only cards that the player doesn't have
 
     bool IsSelectGacha() const { return select_gacha_flag == 1; }  // the player keeps one of the cards
     // Whether the server sends the button's colour, label and guarantee for each step.

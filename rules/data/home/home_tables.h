@@ -74,9 +74,9 @@ class HeroineBirthdayDateTable {
 
   // The player's birthday in this year; in January, a birthday in December of last year.
   static DateTime LastBirthday();
-  VoiceType GetCurrentVoiceType() const;
-  bool GetAdultFlag(VoiceType voiceType) const;
-  std::vector<VoiceType> GetAdultVoiceType() const;
+  VoiceType GetCurrentVoiceType() const;             // the lines for that birthday: they differ by year
+  bool GetAdultFlag(VoiceType voiceType) const;      // whether the characters' adult forms have voices for these lines
+  std::vector<VoiceType> GetAdultVoiceType() const;  // the lines for which they have
 
  private:
   struct Info {

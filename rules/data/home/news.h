@@ -47,13 +47,13 @@ class NewsInfo {
     NewsTab tab{};
     NewsTag tag{};
     std::string title;
-    std::string date;  // shown and sorted as text
-    std::string thumb_name, x_pass_code, html_name;
+    std::string date;                                // shown and sorted as text
+    std::string thumb_name, x_pass_code, html_name;  // x_pass_code: a header that the request for the page needs
     bool is_read = false;
     PickUpCharaId pickup_chara_id{};
     int fukkoku_flag = 0;  // 1: about an event or draw that is repeated
     int order = 0;
-    std::optional<int> external_link_id;
+    std::optional<int> external_link_id;  // if set, the server is told when the player follows a link in the article
   };
 
   NewsInfo() = default;

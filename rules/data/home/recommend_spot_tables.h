@@ -9,6 +9,8 @@ class Sheet;
 
 namespace Manager {
 
+// The reason for a recommendation. Connection: the spot belongs to the character; Unread: its main episodes aren't all
+// read (SubEpi: its sub episodes); ScoreReward: it has the most rewards for scores left.
 enum class RecommendSpotType : int32_t {
   None,
   TutorialGoal,
@@ -22,6 +24,7 @@ enum class RecommendSpotType : int32_t {
   Random,
 };
 
+// The phrases for these reasons; SpotText is the phrase that follows the spot's name.
 enum class RecommendSpotSpeechBubbleType : int32_t {
   None,
   SpotText,
@@ -41,7 +44,7 @@ class RecommendSpotTable {
  public:
   struct Info {
     int id = 0;
-    int lottery_rate = 0;
+    int lottery_rate = 0;  // its weight in the draw
   };
 
   RecommendSpotTable() = default;

@@ -58,7 +58,7 @@ struct MahoushaInfo {
   int understanding_reset_count = 0;              // the resets of the understanding gauge that the player has
   MagicalHouseTutorial tutorial_status{};
   IndoorTrainingTutorialStatus indoor_training_tutorial_status{};
-  int cooking_tutorial_status = 0, cooking_status = 0;
+  int cooking_tutorial_status = 0, cooking_status = 0;  // like CookingData::tutorial_status and status
 };
 
 struct MahoushaDebug {

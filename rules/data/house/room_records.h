@@ -30,7 +30,8 @@ struct RoomCharaInfo {
   const Info& GetInfo(CharaId chara_id) const;  // an empty record, and a logged error, for an unknown character
 
   void UpdateCharaInfo(const Json& reply);
-  void UpdateRoomCharaInfo(const Json& reply);  // the same, but also empties the gauges of the other characters
+  void UpdateRoomCharaInfo(const Json& reply);  // also empties the gauges of all characters but the reply's
+  // For the reply to using a droplet, an item that raises the gauge of one character and leaves the others alone.
   void UpdateRoomCharaInfoByDroplet(const Json& reply) { UpdateCharaInfo(reply); }
   void TakeOff(CardId card);  // for a card that the player no longer has: nobody wears its costume any more
   void ResetItemDifferenceDic() { item_difference_dic.clear(); }

@@ -16,7 +16,7 @@ class RoomRewardTable {
  public:
   struct Info {
     CharaId chara_id{};
-    int type = 0;
+    int type = 0;   // not used
     int value = 0;  // the understanding count that releases it
     RoomRewardType reward_type{};
     int reward_value = 0;           // a face's number, or a costume's id
@@ -41,9 +41,9 @@ class RoomRewardMotionTable {
   struct Info {
     int id = 0;
     CharaId chara_id{};
-    int no = 0;  // the face's number
-    std::string start_time, body, face, tere;
-    std::string motion_name;  // shown to the player
+    int no = 0;                                // the face's number
+    std::string start_time, body, face, tere;  // the pose: see HomeMotion in home/home_tables.h
+    std::string motion_name;                   // shown to the player
     bool adult_flag = false;
   };
 

@@ -20,7 +20,7 @@ constexpr int synthesisSlotCount = 3, synthesisMaterialCount = 5;
 // used there.
 std::optional<int> WorkshopTabOf(ItemType type);
 bool IsSynthesisMaterial(const ItemTable::Info& item);
-bool IsTradable(const ItemTable::Info& item, DateTime end_time);
+bool IsTradable(const ItemTable::Info& item, DateTime end_time);  // end_time: when the item expires; Min: never
 
 struct SynthesisInfo {
   struct Info {
@@ -37,7 +37,7 @@ struct SynthesisInfo {
   void UpdateInfo(const Json& reply);
   std::vector<Info> GetInfoList() const;  // sorted by id
   Info GetInfo(int slot_id) const;
-  bool IsFinishSynthesis() const;
+  bool IsFinishSynthesis() const;  // whether any slot has finished
 
   std::map<int, Info> dict;
 };
@@ -46,7 +46,7 @@ struct SynthesisResultItemInfo {
   struct Info {
     ItemID item_id{};
     int count = 0;
-    bool bonus_flag = false;
+    bool bonus_flag = false;      // an extra item, besides the one that each synthesis makes
     bool valid_term_flag = true;  // false: the item had expired, and was deleted
   };
 

@@ -18,7 +18,7 @@ class BgmTable {
     int sort_no = 0;
     std::string description;
     DateTime start_time;
-    bool display_flag = false;
+    bool display_flag = false;  // whether players can choose it
   };
 
   BgmTable() = default;

@@ -49,6 +49,8 @@ enum class ItemType : int32_t {
   contact_point_reset_satiety_item = 43,
 };
 
+// When an item's effect is in force during a run. ever: from the start; after_use: once the player has used the item;
+// after_use_on_special_turn: for key_value turns after that; after_use_one_time: after that, until it has worked once.
 enum class ItemUseType : int32_t { ever = 1, after_use, after_use_on_special_turn, after_use_one_time };
 enum class ItemTab : int32_t { none, ikusei, mission, cook, grow, other };
 
@@ -116,7 +118,7 @@ class ItemEffectTable {
     int effect_type = 0, effect_code = 0;
     float effect_value = 0;
     ItemUseType use_type{};
-    int trigger_type = 0, key_value = 0, key_prob = 0;
+    int trigger_type = 0, key_value = 0, key_prob = 0;  // in a run: an IkuSkillTriggerTime; turns; chance in per cent
   };
 
   ItemEffectTable() = default;

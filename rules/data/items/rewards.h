@@ -29,11 +29,11 @@ struct RewardInfo {
   RewardType type{};
   int id = 0;  // the id of the item, card, background ..., depending on the type
   int count = 0;
-  int phonograph_id = 0;
+  int phonograph_id = 0;  // for a voice of the phonograph: the same as id
   MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id> members;
 
   std::string GetName() const;
-  std::string GetManaShopName() const;
+  std::string GetManaShopName() const;  // the texts in the mana-stone shop, which sells only items and titles
   std::string GetManaShopDescription() const;
   bool operator==(const RewardInfo&) const = default;
 };
@@ -60,19 +60,20 @@ class RewardGroupTable {
   const RewardGroup& GetPhonographReward(PhonographId phonographId) const;  // the group that begins with this voice
   OrderedMap<RewardGroupId, RewardGroup> GetRewardsByType(RewardType type) const;
   static std::pair<std::string, std::string> GetRewardIconFileName(const RewardInfo& info);  // icon and frame
-  static int GetIdColumnIndex(RewardType type);
+  static int GetIdColumnIndex(RewardType type);  // the sheet's column that holds the ids of this type
 
  private:
   OrderedMap<RewardGroupId, RewardGroup> dict;
 };
 
+// The fortune slips (omikuji) that some draws bring, with their rewards.
 class RewardLotteryTable {
  public:
   struct Info {
     int id = 0;
     int reward_lottery_group_id = 0;
     std::string name;
-    int lottery_rarity = 0;
+    int lottery_rarity = 0;  // how lucky the slip is; chooses its animation and picture
     RewardGroupId reward_group_id{};
     int lottery_rate = 0;
   };

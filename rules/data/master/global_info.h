@@ -23,15 +23,15 @@ class GlobalInfo {
   int default_card_chara_val = 0;  // default training-card holding limit
   int MAX_HasMissionChara = 0;     // highest mission-character holding limit
   int MAX_HasCard = 0;             // highest training-card holding limit
-  int MAX_miss_chara_ALL_val = 0;  // mission-character total cap
+  int MAX_miss_chara_ALL_val = 0;  // the highest parameter that a mission character's chart can show
   int Keep_Present = 0;            // present-box keeping limit
   int Max_UserRank = 0;            // highest player rank
   // The experience that a card gives when it is used for growth, by rarity.
   int Base_EXP_NCard = 0, Base_EXP_RCard = 0, Base_EXP_SRCard = 0, Base_EXP_SSRCard = 0;
-  float GrowthMoneyMag = 0;  // a factor of the growth's cost
+  float GrowthMoneyMag = 0;  // the money for each point of experience above the base
   // The base cost of a growth, by the rarity of the material.
   int Base_Money_NCard = 0, Base_Money_RCard = 0, Base_Money_SRCard = 0, Base_Money_SSRCard = 0;
-  float GrowthCountryBonus = 0;  // growth bonus for the same country
+  float GrowthCountryBonus = 0;  // what a material of the same country adds to the experience; 0.1: 10 per cent
   // The chance of a limit break in per cent, by the rarity of the material compared with the card's.
   float ReleaseRate_HigherRarity = 0, ReleaseRate_SameRarity = 0, ReleaseRate_1LowerRarity = 0,
         ReleaseRate_2LowerRarity = 0, ReleaseRate_3LowerRarity = 0;
@@ -55,7 +55,7 @@ class GlobalInfo {
   int Training_MAX_Parameter = 999;
   int TeamRank_Border_Platinum_Plus = INT32_MAX, TeamRank_Border_Platinum_Plus_Plus = INT32_MAX;
   int MissionCharacter_ParamBorder_X = 2101;
-  int MAX_MIssionCharacter_Growing_Item_Border = 2200;
+  int MAX_MIssionCharacter_Growing_Item_Border = 2200;  // items can raise a parameter's limit up to this
 
   void SetHasChara(const Json& json);  // replaces the holding limits by those in the reply, if it has any
 

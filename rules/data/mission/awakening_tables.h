@@ -129,7 +129,7 @@ class MissionCharacterBarterTable {
   RewardGroupId GetTokuseiReward(CharacteristicId tokusei_id) const;
   // Rank and type of the characteristic.
   RewardGroupId GetTokuseiReward(int rank, int type) const { return RewardOf(5, rank, type); }
-  RewardGroupId GetParameterReward(std::span<const int> commu) const;
+  RewardGroupId GetParameterReward(std::span<const int> commu) const;  // commu: the five parameters; their sum counts
   RewardGroupId GetMedalReward(MedalId id) const { return RewardOf(7, int(id)); }
 
  private:

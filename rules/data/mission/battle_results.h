@@ -40,18 +40,18 @@ class MissionResultInfo {
     int party_no = 0, rival_no = 0;
     std::array<int, 3> self_params_total{}, rival_params_total{}, position_judge_result{};  // by position; 1: won
     int final_judge_result = 0;                                                             // 1: won
-    int get_mp = 0;
+    int get_mp = 0;                                                                         // growth points
     std::vector<int> position_scores;
     int final_score = 0;
     bool is_high_score = false;  // whether it is the player's best score against rivals
     std::vector<RewardInfo> drop_items, bonus_drop_items;
-    int before_class = 0, current_class = 0;
+    int before_class = 0, current_class = 0;  // the rank in the sage league, which was once called class
     int before_league_score = 0, current_league_score = 0, next_class_league_score = 0;
     int base_point = 0, win_bonus = 0, consecutive_win_bonus = 0;
     float campaign_bonus_rate = 1;
     std::vector<int> first_reward_group_ids;
     std::vector<EffectLog> effect_log;
-    std::optional<float> bonus_exp_rate;
+    std::optional<float> bonus_exp_rate;  // the factor of a campaign on the rank's experience
   };
 
   MissionResultInfo() = default;
@@ -67,17 +67,17 @@ class YakusaiResultInfo {
   struct Info {
     int last_exp = 0, next_exp = 0;
     int party_no = 0;
-    int self_params_total = 0;
+    int self_params_total = 0;               // the party's power
     YakusaiInfo start_yakusai, end_yakusai;  // before and after the battle
     YakusaiInfo next_yakusai;                // the next disaster of the chain, or an empty one
     int final_judge_result = 0;              // 1: won
 
     // ---- only after a win
-    int get_event_pt = 0, special_bonus_event_pt = 0;
-    int get_mp = 0;
+    int get_event_pt = 0, special_bonus_event_pt = 0;  // all event points, and how many of them are a bonus
+    int get_mp = 0;                                    // growth points
     int final_score = 0;
-    bool is_high_score = false;  // whether it is the player's best score against disasters
-    bool is_last_reward_just_flag = false;
+    bool is_high_score = false;             // whether it is the player's best score against disasters
+    bool is_last_reward_just_flag = false;  // this win has earned the last of the event's rewards
     std::vector<RewardInfo> drop_items, bonus_drop_items;
     int before_league_rank = 0, before_league_point = 0;
     int current_league_rank = 0, current_league_point = 0, next_league_point = 0;
@@ -91,8 +91,8 @@ class YakusaiResultInfo {
     int last_event_point = 0;  // the player's event points before the battle
     // The event's rewards that the player had already before the battle, named by the points that they need.
     std::vector<int> owned_event_steps;
-    int self_params_total_multiplied_by_mp = 0;
-    std::optional<std::vector<int>> disaster_hp_history;
+    int self_params_total_multiplied_by_mp = 0;           // the damage: the power, multiplied by a factor for the MP
+    std::optional<std::vector<int>> disaster_hp_history;  // the disaster's HP after each battle with it
   };
 
   YakusaiResultInfo() = default;

@@ -12,7 +12,7 @@ struct CharacterInfoBase {
   CharacterInfoBase() = default;
   explicit CharacterInfoBase(const Json& data);
 
-  // The rank for the mean of the parameters. The borders depend on a release that replies announce.
+  // The letter rank for the mean of the parameters. Its borders change when replies set third_anniv_gacha_release_flag.
   MissionCharaRank rank() const;
 
   int row_id = -1;
@@ -22,15 +22,15 @@ struct CharacterInfoBase {
   std::vector<CharacteristicId> tokusei;
   int disaster_leader_skill_lv = 0, disaster_member_skill_lv = 0;
   int forging_leader_skill_lv = 0, forging_member_skill_lv = 0;
-  int skill_lv_max = 0;
+  int skill_lv_max = 0;  // the level to which each of the four skills can grow
   DateTime get_time;
   int score = 0;
   std::vector<bool> acquired_positions = std::vector<bool>(3);
-  float special_bonus = 0;
+  float special_bonus = 0;       // in per cent
   EventId effective_event_id{};  // the event in which special_bonus counts
   std::vector<MedalId> acquired_medal_ids;
   MedalId set_medal_id{};
-  bool is_power_rank_new_record = true;
+  bool is_power_rank_new_record = true;  // after automatic training: whether it is the player's best character so far
 };
 
 }  // namespace Manager

@@ -20,10 +20,10 @@ class MissionCharacterTable {
     CharaId chara_id{};
     KuniType kuni{};
     Rarity rarity{};
-    int param_growth_rate = 0;
+    int param_growth_rate = 0;  // how far growth can raise each parameter above its value at the awakening
     // Where it can fight; the second and third position must be unlocked by growth.
     MissionCharaPosition position1{}, position2{}, position3{};
-    int favorability = 0;
+    int favorability = 0;  // not used
     MissionSkillId disaster_leader_skill_id{}, disaster_member_skill_id{};
     std::string description;
     // The cut-in animation of its skill. Entries are separated by "@"; times are in frames, 30 a second.

@@ -15,8 +15,8 @@ struct MyMiniInfo : CharacterInfoBase {
 
   std::vector<int> commu_limit_up = std::vector<int>(5);  // how many items have raised the limit of each parameter
   bool lock_ = false, favorite = false;
-  std::vector<int> position_grow_status = std::vector<int>(2);
-  int mission_join_count = 0;
+  std::vector<int> position_grow_status = std::vector<int>(2);  // the growth points spent on position2 and position3
+  int mission_join_count = 0;  // how many missions it has fought, against rivals or disasters
   // The characteristics that can be unlocked, each with the growth points spent on it.
   std::vector<std::pair<CharacteristicId, int>> to_unlock_tokusei;
 
@@ -32,11 +32,12 @@ class MyMini : public OwnedCards<MyMiniInfo, 1> {  // in the order in which the 
   explicit MyMini(const Json& reply);
 
   Card AddMiniSingle(const Json& chara);
-  void UpdateCards(const Json& reply);
-  void UpdateCardFull(const Json& reply);
-  void UpdateBonuses(const Json& reply);
+  void UpdateCards(const Json& reply);     // only favourites and locks
+  void UpdateCardFull(const Json& reply);  // everything about one character
+  void UpdateBonuses(const Json& reply);   // only special_bonus
   bool isUpdateCardFull = false;  // set when a character has changed; cleared by the screens that show the characters
 
+  // Whether any character has a bonus in the current event. viewMode: the list that asks.
   bool CheckHasTokkouCard(MissionViewMode viewMode) const;
 };
 

@@ -13,13 +13,13 @@ namespace Manager::HomeData {
 struct MissionStagePickInfo {
   struct EvaluationCharacteristic {
     CharacteristicId tokusei_id{};
-    int param = 0, score = 0;
+    int param = 0, score = 0;  // the parameter that it raises, from 1, and by how much
   };
 
   MissionStagePickInfo() = default;
   explicit MissionStagePickInfo(const Json& json);
 
-  int weather = 0, place = 0, hint_id = 0;
+  int weather = 0, place = 0, hint_id = 0;                          // hint_id isn't used
   std::vector<int> magnification;                                   // the additions to the five parameters, in per cent
   std::vector<EvaluationCharacteristic> evaluationCharacteristics;  // the characteristics that the stage rewards
 
@@ -42,7 +42,7 @@ struct YakusaiInfo {
   std::string token;
   DateTime end_time;
   MissionStagePickInfo butai_info;
-  bool can_skip = false;
+  bool can_skip = false;  // the player may skip the battle, having beaten this kind before
   // The position in a chain of disasters, from 1, and the chain's length.
   std::optional<int> disaster_current_index, disaster_total_count;
 

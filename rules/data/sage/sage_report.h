@@ -21,8 +21,9 @@ struct SageReportInfo {
   };
   struct DisasterInfo {
     bool isHaveData = false;
+    // The event in which the player has beaten most disasters, and how many.
     int max_win_count_event_id = 0, max_win_count = 0;
-    std::vector<int> win_counts;
+    std::vector<int> win_counts;  // by the disasters' rank, from 1 to 4
     int total_win_count = 0;
   };
   struct HomeCharacterInfo {

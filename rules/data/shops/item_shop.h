@@ -64,7 +64,7 @@ class ItemShopBannerTable {
     std::string thumb;
     bool special_shop = false;
     std::string days_left_color;
-    MultipleReplayEventId multiple_event_id{};
+    MultipleReplayEventId multiple_event_id{};  // if set, the shop is listed only for players who chose this reprint
   };
 
   ItemShopBannerTable() = default;
@@ -83,9 +83,9 @@ class ItemShopInfo {
   static constexpr int unlimited = 99999999;
   struct Info {
     ItemShopSetId id{};
-    int left_num = 0;               // how many the player can still buy
-    DateTime start_date, end_date;  // Min: no limit
-    bool multiple_replay_selected_flag = false;
+    int left_num = 0;                            // how many the player can still buy
+    DateTime start_date, end_date;               // Min: no limit
+    bool multiple_replay_selected_flag = false;  // the player has chosen the reprint to which the shop belongs
 
     bool Exist() const;  // whether it is on offer now
   };

@@ -15,6 +15,7 @@ enum class ManaShopTabType : int32_t { NotChange = -1, Normal, Passes, Pack, Spe
 
 namespace Manager {
 
+// For the event passes see passes.h.
 enum class ManaShopProductType : int32_t {
   Nomal,  // mana stones
   BonusPass,
@@ -36,12 +37,12 @@ class ManaShopTable {
     ManaShopId id{};
     int num = 0;  // the number of mana stones
     std::string name;
-    int price = 0;             // yen
-    int charge = 0, free = 0;  // how many of the stones count as paid, and how many as free
-    int limit = 0;             // how many the player can still buy; -1: no limit
-    int acutal_buy_count = 0;
-    DateTime start_date, end_date;  // Min: no limit
-    std::string apple_id, google_id, adjust;
+    int price = 0;                            // yen
+    int charge = 0, free = 0;                 // how many of the stones count as paid, and how many as free
+    int limit = 0;                            // how many the player can still buy; -1: no limit
+    int acutal_buy_count = 0;                 // not used
+    DateTime start_date, end_date;            // Min: no limit
+    std::string apple_id, google_id, adjust;  // its ids at the app stores and at the advertising service; not used
     RewardGroupId bonus_reward_group_id{};
     int resource_id = 0;  // the number of its banner
     ManaShopProductType productType{};
@@ -88,8 +89,8 @@ class ManaShopPackTable {
  public:
   struct Info {
     ManaShopId Id{};
-    int Rank = 0;  // the player's rank at which it is offered
-    int SalesPeriod = 0, Interval = 0;
+    int Rank = 0;                       // the player's rank at which it is offered
+    int SalesPeriod = 0, Interval = 0;  // the minutes for which it is offered; the log-in days after which it is
     Manager::RewardGroupId RewardGroupId{};
   };
 

@@ -31,7 +31,7 @@ class ValidPassesInfo {
   // These two use the state of the last reply: a pass that has expired since then still counts.
   ManaShopProductType GetProductType() const { return eventPassProductType; }
   bool IsEventLimitedPass() const { return RaisesCardBonuses(eventPassProductType); }
-  void SetEventPassProductType();
+  void SetEventPassProductType();  // computes it from the passes
 
  private:
   std::vector<Info> infoList;

@@ -19,8 +19,8 @@ class EventScenarioChapterTable {
     std::string start_time;  // a text, since loading doesn't check it; see StartTime
     std::vector<KuniType> kuni;
     std::vector<CharaId> chara;
-    bool event_special_epi = false;
-    int enable_welcome = 0;  // 1: a veteran may recommend it in the welcome campaign
+    bool event_special_epi = false;  // not used
+    int enable_welcome = 0;          // 1: a veteran may recommend it in the welcome campaign
 
     std::optional<DateTime> StartTime() const { return DateTime::Parse(start_time); }
     bool operator==(const EventScenarioChapter&) const = default;
@@ -50,6 +50,8 @@ class EventScenarioTable {
     int need_item_count = 0, need_key_count = 0;
     RewardGroupId rewardGroupId{};
     int no = 0;  // its number within the event
+    // From when on keys unlock it. Until the other two dates it can't be read, even if it is unlocked; until the last
+    // one, not even the date is told.
     DateTime key_open_date, timed_open_date, secret_open_date;
   };
 

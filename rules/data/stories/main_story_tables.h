@@ -64,7 +64,7 @@ class MainScenarioTable {
     std::string endMovieName;
     RewardGroupId rewardGroupid{};
     DateTime start_time;
-    int key_exp_id = 0;
+    int key_exp_id = 0;  // the row of MainScenarioKeyExpTable that applies to it
 
     int key_rank() const;  // the rank that unlocks the scenario now, with overrides
   };
@@ -83,6 +83,7 @@ class MainScenarioTable {
   void GetScenarioPartList(float partId, std::vector<Info>& ref_list) const;
 
   int GetNextChapterId(int id) const;  // despite the name, the id of the next scenario, or noNextScenario
+  // Whether the chapter has a scenario with the number next_num. Sets scenarioId to its id, or to 0.
   bool IsContainsScenarioId(MainScenarioChapterId chapterId, int next_num, int& scenarioId) const;
   bool IsOpenChapter(MainScenarioChapterId chapterId) const;  // whether the start of its first scenario has passed
 

@@ -57,21 +57,21 @@ class StampRallyInfo {
 
   const Ids& AlreadyGetStampIds() const { return alreadyGetStampIds; }
   const Ids& NewStampIds() const { return newStampIds; }
-  // The stamps earned by reading stories about which the player hasn't been told yet. They are saved on the device.
+  // The stamps that the player has earned by reading, but hasn't been told about yet. They are saved on the device.
   static Ids StoryReadStamps();
   static void ClearScenarioReadStamps();
 
   bool AlreadyStampIdContain(int stampId) const;
   bool NewStampIdContain(int stampId) const;
 
-  void SetNewStampIds(const Ids& ids, bool scenarioRead);
-  void SetAlreadyGetStampIds(Ids ids);  // adds these stamps, which are then no longer new
+  void SetNewStampIds(const Ids& ids, bool scenarioRead);  // scenarioRead: adds them to StoryReadStamps, too
+  void SetAlreadyGetStampIds(Ids ids);                     // adds these stamps, which are then no longer new
 
   // ---- by card
   // The card's stamps, each with whether it is shown as earned (new ones aren't yet).
   std::vector<std::pair<int, bool>> GetStampClearState(int page_id) const;
   Ids GetNewStampIds(int page_id) const;
-  bool IsPageAllClear(float part_id) const;
+  bool IsPageAllClear(float part_id) const;  // whether the player has the stamp for completing this part of the story
 
   // The window requests the stamps again only when the number of open cards has changed since its last request.
   void SetCalledStampRallyInfoApi(int pageCount) { calledPageCount = pageCount; }

@@ -44,9 +44,9 @@ struct StoryToReadInfo {
   StoryType story_type{};
   int story_id = 0;
   std::string script_name;
-  bool is_voice = false;
-  bool storyServer = false;
-  std::string sceneName;  // the scene that follows the story
+  bool is_voice = false;     // whether its voices play
+  bool storyServer = false;  // leads back to the title; nothing sets it any more
+  std::string sceneName;     // the scene that follows the story
   MissionStartInfo miss_info;
 };
 

@@ -84,15 +84,15 @@ class IraiTable {
   struct Info {
     std::string unique_id;
     std::string title, description;
-    int complete_count = 0;  // the progress that completes the task
-    int value = 0, value2 = 0;
+    int complete_count = 0;     // the progress that completes the task
+    int value = 0, value2 = 0;  // value: see IraiType; value2 has no effect
     IraiTab tab{};
     IraiType type{};
     RewardGroupId _reward_group_id{}, after_reward_group_id{};  // the reward before and after change_time
     DateTime change_time, finish;
-    int parent_id = 0;  // a task of the type parent_task and its parts have the same number here; 0: none
-    int cp_id = 0;      // the campaign to which it belongs
-    int voicecp_phase_id = 0;
+    int parent_id = 0;         // a task of the type parent_task and its parts have the same number here; 0: none
+    int cp_id = 0;             // the campaign to which it belongs
+    int voicecp_phase_id = 0;  // the phase of the voice campaign to which it belongs
 
     RewardGroupId reward_group_id() const;  // the reward in force now
   };

@@ -13,7 +13,8 @@ class IkuConstant {
   IkuConstant() = default;
   explicit IkuConstant(const Sheet& sheet);
 
-  // A partner's chance to join: the weight of a roll and a fixed addend, for a commu bonus below 10 and from 10 on.
+  // A partner joins a commu with a chance of love * (Bonus + commu bonus + Random * a roll from 0 to 100) per cent.
+  // Small: for a commu bonus below 10; Large: from 10 on.
   float Small_JoinCommuRate_Random = 0, Small_JoinCommuRate_Bonus = 0;
   float Large_JoinCommuRate_Random = 0, Large_JoinCommuRate_Bonus = 0;
   float CommuEffectValue = 0;          // the factor of a great success on the gains
@@ -23,7 +24,7 @@ class IkuConstant {
   int Middle_StaminaRecoveryValue = 0, Middle_StaminaRecoveryRate = 0;
   int Small_StaminaRecoveryValue = 0, Small_StaminaRecoveryRate = 0;
   int CommuEXP = 0, CommuLevel_NeedEXP = 0;  // the experience that one commu brings, and that a commu's level needs
-  // Coefficients of a partner's love: from 0, 30, 50 and 70 on.
+  // The factor `love` of the chance to join, for a partner whose love is at least 0, 30, 50 and 70.
   float Partner_FavorabilityEffect_1 = 0, Partner_FavorabilityEffect_2 = 0, Partner_FavorabilityEffect_3 = 0,
         Partner_FavorabilityEffect_4 = 0;
   // Coefficients of the condition: very good, good, normal, cold, injury.
@@ -34,7 +35,7 @@ class IkuConstant {
   float CharacteristcN_LotteryRate = 0, CharacteristcR_LotteryRate = 0, CharacteristcSR_LotteryRate = 0,
         CharacteristcSSR_LotteryRate = 0;
   float Injured_CommuEffect = 0;  // divides the gains of actions during an injury
-  // A good condition ends with a chance of (turns - value 1) * value 2.
+  // At the start of a turn, a good condition ends with a chance of (the turns so far - value 1) * value 2 per cent.
   float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
   // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.
   float TurnEffect_1 = 0, TurnEffect_2 = 0, TurnEffect_3 = 0, TurnEffect_4 = 0, TurnEffect_5 = 0;

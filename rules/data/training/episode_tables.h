@@ -15,7 +15,7 @@ class IkuEpiTable {
     IkuEpiId id{};
     int lottery_rate = 0;  // its weight among the sub episodes
     IkuEpiFrame frame{};
-    int open_turn = 0, close_turn = 0;  // the first and last turn serial at which it may play
+    int open_turn = 0, close_turn = 0;  // the first and last turn in which it may play, counted over all parts
     int limit_num = 0;                  // how often a sub episode may play in one run
     int get_cold = 0;                   // the chance in per cent that it ends with a cold
     // The episode plays only in this part, at this spot, and if this group of conditions holds (see IkuKeyTable). 0: no
@@ -36,6 +36,7 @@ class IkuEpiTable {
 
   const Info& GetInfo(IkuEpiId id) const { return dict.Get(id); }
   std::vector<Info> GetInfoList(CharaId id) const;
+  // isSageWizard: the player's own episodes, whatever the id (see below).
   std::vector<Info> GetInfoListByType(CharaId id, Ikusei::EpisodeType epiType, bool isSageWizard) const;
   std::vector<Info> GetInfoListByEventId(EventId id) const;
   bool HasEpiByEventId(EventId id, Ikusei::EpisodeType epiType) const;
@@ -115,7 +116,7 @@ class CardSubEpiTable {
   struct Info {
     CardId id{};
     IkuEpiId epi_id{};
-    int lottery_rate = 0;
+    int lottery_rate = 0;  // is added to the episode's weight
   };
 
   CardSubEpiTable() = default;

@@ -11,8 +11,9 @@ constexpr std::array ParamTypeList{ParamType::Passion, ParamType::Happy, ParamTy
                                    ParamType::Pride};
 constexpr std::array PartnerTypeList{PartnerType::Partner1, PartnerType::Partner2, PartnerType::Partner3,
                                      PartnerType::Partner4, PartnerType::Partner5};
+// In a run on auto, the character rests when the chance of a mishap is at least this; the player chooses one.
 constexpr std::array RestPercentInAutoList{10, 30, 60, 80};
-constexpr float MessageWaitTime = 1;  // seconds
+constexpr float MessageWaitTime = 1;  // the seconds after which the next message appears without a tap
 
 constexpr std::string_view EpisodeFilePrefix = "iku_epi_", KegadeyasumiEpisodeFilePrefix = "iku_kegadeyasumi_epi_",
                            RecoveryEpisodeFilePrefix = "iku_recovery_epi_", EpisodeFileSuffix = ".z8script";
@@ -27,6 +28,7 @@ std::string_view GetEpisodeTypeText(EpisodeType type);
 // ---- one notice for all parameters: each value is before * 10000 + after, the text lists the raised parameters
 int GetParamUpFlag(ParamValue param);  // a bit for each parameter above 0; the lowest is Passion's
 NoticeInfo GetParamUpInfo(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
+// The same as a notice of the type ParamMultiple instead of ParamAtCommu.
 NoticeInfo GetParamUpInfoMultiple(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
 std::pair<ParamValue, ParamValue> ConvertCommuParamChange(const NoticeInfo& notice);  // before and after
 std::vector<ParamType> ConvertParamUpTypeList(std::string_view flagText);

@@ -20,6 +20,7 @@ class IkuCharaMotionTable {
 
   IkuCharaMotionTable() = default;
   explicit IkuCharaMotionTable(const Sheet& sheet);
+  // stamina: the value itself, not its bracket.
   Info GetInfo(CharaId id, int stamina, Ikusei::ConditionType condition, int motionType) const;
 
   static constexpr int StaminaBracket(int stamina) { return stamina < 30 ? 1 : stamina < 80 ? 2 : 3; }

@@ -46,8 +46,8 @@ class ResinTable {
     int prob_R() const;  // the chance of a rare drop
     std::vector<IkuseiData::IkuEpiId> resin_main_epi() const;
 
-    bool IsStartRelease() const;
-    bool IsEndRelease() const;
+    bool IsStartRelease() const;  // whether `start` has come
+    bool IsEndRelease() const;    // whether `finish` has passed
   };
 
   ResinTable() = default;

@@ -140,15 +140,15 @@ using Notices = std::vector<NoticeInfo>;
 inline void Append(Notices& notices, const Notices& more) { notices.insert(notices.end(), more.begin(), more.end()); }
 
 struct Turn {
-  int id = 0;  // the id within its part
-  int no = 0;
+  int id = 0;  // the IkuPartId of its part
+  int no = 0;  // its number within the part, from 1
   std::string bgName;
   std::vector<CommandType> commands, subTurnCommands;
 };
 
 // Whether a partner joins a commu in this turn, and how likely that was.
 struct PartnerCommuJoinInfo {
-  int joinProb = 0;
+  int joinProb = 0;  // in per cent
   bool isJoin = false;
   bool operator==(const PartnerCommuJoinInfo&) const = default;
 };

@@ -9,6 +9,7 @@ class Sheet;
 
 namespace Manager::IkuseiData {
 
+// What a skill is about, for the filter of training cards.
 enum class IkuSkillType : int32_t {
   none,
   stamina,
@@ -50,6 +51,9 @@ enum class IkuEffectType : int32_t {
   SecondGiveChance = 27,  // like GiveChance
 };
 
+// The kinds of conditions. Turn: in every code-th turn from value_max to value_min (despite the names); Match, NoMatch:
+// the value that param_type names is, or isn't, in the range; Love: the love of the skill's owner is; Spot: the codes
+// are ResinIds; JoinNum: at least `code` partners have joined.
 enum class IkuTermType : int32_t { Turn = 1, Match, NoMatch, Love, Spot, JoinNum = 7 };
 
 class TrainingSkillDataTable {

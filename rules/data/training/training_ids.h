@@ -50,7 +50,9 @@ std::string NameOf(SpecialCommandId id);  // its number if it has no name
 // A turn has two occasions for episodes, both after its action.
 enum class IkuEpiFrame : int32_t { before = 1, after, all };
 
-// The value that a condition of an episode or a skill tests.
+// The value that a condition of an episode or a skill tests. selection: an answer that was given; action: how often an
+// action was chosen. For partners, parameter is the sum of their love, and feeling how many of them are healthy or have
+// a cold.
 enum class IkuKeyParamType : int32_t {
   parameter = 1,
   feeling,

@@ -18,8 +18,8 @@ class TrainingTutorialGoalTable {
     TrainingTutorialGoalId id{};
     std::string text;
     TrainingTutorialGoalType type{};
-    std::vector<int> value;
-    int num = 0;
+    std::vector<int> value;  // for MultiParam: the value that each parameter must reach; 0: any
+    int num = 0;             // for the other types: the score, or how many episodes or successful parts are needed
     RewardGroupId reward_group_id{};
     std::string mini_talk_file_name;
     std::vector<std::string> tips_file_name;
@@ -38,7 +38,7 @@ class TrainingTutorialGoalTable {
 class TrainingTutorialPartyTable {
  public:
   struct Info {
-    int id = 0, status = 0;
+    int id = 0, status = 0;  // id: 1 for the player's party, 2 for the rival's; status isn't used
     std::array<int, 3> sky{}, land{}, marine{};
   };
 
@@ -51,6 +51,8 @@ class TrainingTutorialPartyTable {
   OrderedMap<int, Info> dict;
 };
 
+// Advice during a run. Of the rows whose condition (terms) holds, the highest priority counts. The conditions are
+// numbered in training/tutorial/goals/goal_rules.cpp; those of the next table, too.
 class TutorialSpotAdviceTextTable {
  public:
   struct Info {
@@ -69,6 +71,7 @@ class TutorialSpotAdviceTextTable {
   OrderedMap<TrainingTutorialGoalId, std::vector<Info>> dict;
 };
 
+// Comments at the end of a run, chosen like the advice.
 class TutorialSpotResultTextTable {
  public:
   struct Info {

@@ -45,9 +45,9 @@ struct UserTrainingData {
   // The parts among which the player can choose the next one.
   std::vector<IkuseiData::IkuPartId> part_id{IkuseiData::IkuPartId{1}};
   std::vector<std::string> part_names;
-  int part_num = 1;
+  int part_num = 1;  // the number of the part that comes next, from 1
   std::vector<ItemID> use_items;
-  ItemID event_item_id{0};                             // less than 1: none
+  ItemID event_item_id{0};  // the event's item that the player takes along; less than 1: none
   std::vector<int> scenario_card_params, commu_level;  // the values at the start of the run, Passion to Pride
   std::shared_ptr<MyCardInfo> support_card;            // the partner in addition to the party, or null
   bool support_isFriend = false;

@@ -16,10 +16,10 @@ class PhonographVoiceTable {
  public:
   static constexpr int soldInPack = 2;  // a value of sell_type
   struct Info {
-    int tab = 0;
+    int tab = 0;  // the tab that lists the voice
     int sell_type = 0;
     int release_year = 0;  // the year of the game in which it came out, from 1; 0: none
-    int icon = 0;
+    int icon = 0;          // the number of its icon
     std::string name;
     int ticket_count = 0;  // the tickets that unlock it
     DateTime start_time;
@@ -43,7 +43,7 @@ class PhonographDefaultVoiceTable {
  public:
   struct Info {
     VoiceType type{};
-    int num = 0;
+    int num = 0;  // the line's number within the occasion
     std::string voice_name;
   };
 
@@ -93,8 +93,8 @@ class PhonographVoiceInfo {
   void SetNewAppearanceList(const std::vector<PhonographId>& list);
   const std::vector<PhonographId>& GetNewAppearanceList() const { return newAppearanceList; }
 
-  static bool IsRelease();  // whether the phonograph is available yet
-  static void OpenTimedReleaseErrorWin();
+  static bool IsRelease();                 // whether the phonograph is available yet
+  static void OpenTimedReleaseErrorWin();  // tells the player from when on it is available
 
  private:
   void SetVoices(const Json& data, std::string_view key);

@@ -12,7 +12,7 @@ class SpecialVoiceTable {
  public:
   struct Info {
     int id = 0;
-    int priority = 0;
+    int priority = 0;  // the list shows the highest first
     std::string name;
     std::vector<CharaId> character_ids;
     std::string adult_flags;  // one for each character: "0#1"
@@ -22,7 +22,7 @@ class SpecialVoiceTable {
     int motion_id = 0;  // -1: none
     BackgroundId recommend_background_id{};
     int special_voice_series_id = 0;
-    std::vector<std::string> trial_voice_file_names;
+    std::vector<std::string> trial_voice_file_names;  // the samples that the shop plays
     std::string shop_icon_name;
   };
 
@@ -92,7 +92,7 @@ class SpecialVoiceShopTable {
     std::string name;
     int reward_group_id = 0;
     int cost_item_id = 0, cost_count = 0;
-    int priority_cost_item_id = 0;  // 0: none
+    int priority_cost_item_id = 0;  // not used
     std::optional<DateTime> start_time, end_time;
     std::string icon, description, mini_description;
 

@@ -18,7 +18,7 @@ class CharacterVoiceTable {
     VoiceType type{};
     int num = 0;  // the line's number within the occasion
     std::string text;
-    bool adult_flag = false;
+    bool adult_flag = false;  // a line of the character's adult form
     PhonographId phonograph_id{};
   };
 
@@ -45,8 +45,8 @@ class VoicePlayListDate {
   struct Info {
     DateTime start, end;  // both inclusive
     VoiceType voice_type{};
-    int type_no = 0;  // the number of the line to play
-    int priority_group_no = 0;
+    int type_no = 0;            // the number of the line to play
+    int priority_group_no = 0;  // the occasion with the lowest number is the most urgent
   };
 
   VoicePlayListDate() = default;

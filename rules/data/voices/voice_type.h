@@ -1,4 +1,5 @@
-// The occasions on which characters speak. The numbers are a part of the sounds' names.
+// The occasions on which characters speak. The numbers are a part of the sounds' names. A suffix such as _4th: the
+// lines for the fourth year in which there was such an occasion.
 #pragma once
 
 namespace Manager {

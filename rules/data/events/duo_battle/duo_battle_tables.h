@@ -100,7 +100,7 @@ class DevereruGameStageTable {
     int stage_id = 0;
     int duo_exp_base = 0;
     int exp_rate_failure = 0, exp_rate_success = 0, exp_rate_great_success = 0;  // factors of duo_exp_base, in tenths
-    int bar_speed = 0;
+    int bar_speed = 0;  // the arrows of the timing game cross the bar in 7 / bar_speed seconds
     bool operator==(const Info&) const = default;
   };
 

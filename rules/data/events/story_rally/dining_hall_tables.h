@@ -100,6 +100,7 @@ class EventStoryRallyCookingMotionTable {
   OrderedMap<std::string, std::vector<Info>> dict;
 };
 
+// What characters say about a food.
 class EventStoryRallyCookingFoodTalkTable {
  public:
   struct Info {

@@ -1,5 +1,6 @@
 // The story rally's narrative: its scenarios, the "duo dialogues" of small figures that some scenarios have instead of
-// a script, and the comments of the effective selections. Lookups of a single row return the first match, or null.
+// a script, and the lines of the companions ("effective selections", see rally_tables.h). Lookups of a single row
+// return the first match, or null.
 #pragma once
 
 #include "core/date_time.h"
@@ -11,7 +12,7 @@ class Sheet;
 
 class EventStoryRallyScenarioTable {
  public:
-  enum class TabType : int32_t { Travel = 1, Peek };
+  enum class TabType : int32_t { Travel = 1, Peek };  // scenarios of the journey; the short scenes of PeekTable
   struct StoryRallyScenarioInfo {
     int Id = 0, EventId = 0;
     TabType Tab{};
