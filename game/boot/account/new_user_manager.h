@@ -35,12 +35,12 @@ class NewUserManager : public Component {
   // ---- the terms
   void OpenTermsPage();
   void CloseTerms(std::function<void()> then);
-  void OnClickKiyakuOKButton();
-  void OnClickKiyakuOKButton2();
+  void OnClickKiyakuOKButton();   // a new player agrees: continues with the names
+  void OnClickKiyakuOKButton2();  // a returning player agrees: reports it to the server
   void OnClickKiyakuCancelButton();
 
   // ---- names and birthday
-  void OnClickDefaultButton();
+  void OnClickDefaultButton();  // fills in the usual family name and given name
   void OnChangeBirthdayMonthValue();
   void OnClickNameInputOKButton();
   bool IsBirthdayToday() const;

@@ -16,7 +16,8 @@ class AsyncTest : public Component {
 
  private:
   Task<> Test();
-  Task<Manager::ApiManager::APIResult> API(Manager::ApiRecord record, bool beforeTitle);  // logs a failure
+  // Sends the request and logs a failure. beforeTitle: it is sent before the title's data has arrived.
+  Task<Manager::ApiManager::APIResult> API(Manager::ApiRecord record, bool beforeTitle);
   Task<bool> TestRequests();
   Task<> TestSprites();
   Task<> TestAtlas();

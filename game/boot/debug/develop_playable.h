@@ -1,4 +1,5 @@
-// A scene that developers can start directly, without the title, and whether one is still loading what it needs.
+// For scenes that developers can start directly, without the title: notes while one is still loading its data. No scene
+// uses this at present.
 #pragma once
 
 struct IDevelopPlayable {};

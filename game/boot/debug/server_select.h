@@ -22,11 +22,11 @@ class Debug_TitleServerSelect : public Component {
   static void Describe(Description& d);
 
  private:
-  Toggle* SetToggle(Util::ServerEnvironment environment);  // returns the toggle that is on
+  Toggle* SetToggle(Util::ServerEnvironment environment);  // checks this server's toggle and returns it
   void OnClick();
   void ServerSelect();
 
-  Ref<ToggleGroup> group;  // each toggle's name contains its environment's suffix
+  Ref<ToggleGroup> group;  // has one toggle per server, whose name contains the server's, such as "_test1"
   Ref<Toggle> fixServer;   // if checked, later starts don't ask
 };
 

@@ -49,8 +49,8 @@ class DownloadSceneController : public Component {
   void SetAudioSource(const Ref<AudioSource>& source);
 
   std::vector<Ref<CastMember>> cast;
-  int visualIndex = 1;  // the character who is shown, counted from 1
-  Ref<Image> kyara_image, message_text;
+  int visualIndex = 1;                    // the character who is shown, counted from 1
+  Ref<Image> kyara_image, message_text;   // message_text: the character's words, as a picture
   Ref<Image> tap_kyara;                   // a copy of kyara_image that flashes when the character is tapped
   std::array<Ref<Text>, 8> profile_text;  // epithet, name, voice, height, birthday, country, magic tool, profile
   Ref<CanvasGroup> profile_canvas_group;
@@ -63,7 +63,7 @@ class DownloadSceneController : public Component {
   LatestRequest voiceRequest;
 
   Ref<Text> download_text;
-  Ref<Image> total_bar, single_bar;
+  Ref<Image> total_bar, single_bar;  // the progress of all files, and of the current one
   Ref<Text> total_bar_point, single_bar_point;
   Ref<Object> iPhoneX_lower;  // the lower part of the interface, which moves to down_pos_iphoneX on tall screens
   Vec2 down_pos_iphoneX{0, -120};

@@ -13,6 +13,6 @@ class HitsujiAnimationController : public Component {
   static void Describe(Description& d);
 
  private:
-  std::array<Ref<ClipPlayer>, 2> HitsujiAnimation;  // both have the same clips
+  std::array<Ref<ClipPlayer>, 2> HitsujiAnimation;  // of the sheep and of the companion; they have the same clips
   Ref<Object> hitsujiImage, companionImage;
 };

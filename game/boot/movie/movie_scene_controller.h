@@ -13,7 +13,7 @@ class MovieSceneController : public Component {
   static constexpr std::string_view film = "lumivane_op_movie.mp4";
 
   void TapScreen();  // skips the film, but not in the tutorial
-  void GoToTitle();  // in the tutorial, goes on with that instead
+  void GoToTitle();  // or, in the tutorial, to its next step
 
   void OnStart() override;
   static void Describe(Description& d);

@@ -7,6 +7,7 @@ class Text;
 
 class MaintenanceWindow : public ExitWindow {
  public:
+  // Shows the three texts that the server has sent.
   void Init(const std::string& message1, const std::string& message2, const std::string& message3);
 
   static void Describe(Description& d);

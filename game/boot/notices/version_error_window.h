@@ -9,7 +9,7 @@ class Z8Window;
 class VersionErrorWindow : public Component {
  public:
   void Init(const std::string& nextVer);
-  void UpdateApply();
+  void UpdateApply();  // opens the store
 
   std::function<void()> OnClose;
 

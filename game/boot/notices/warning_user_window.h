@@ -12,13 +12,14 @@ class WarningUserWindow : public Component {
   bool CheckWarningUserCode();
   void Open(const std::string& title, const std::string& description);
 
-  void OnCloseButton(bool isBackground);  // isBackground: the player stays on the title
+  // isBackground: the player has tapped the cross or outside the window, and stays on the title.
+  void OnCloseButton(bool isBackground);
   void OnClickInquiryButton();
 
   static void Describe(Description& d);
 
  private:
-  static bool IsGoTitle();
+  static bool IsGoTitle();  // whether the tutorial, an April game or an anniversary comes before Home
 
   Ref<Z8Window> z8Window;
   Ref<Text> titleText, descriptionText;

@@ -45,7 +45,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void Show();
   void StartTapToStart();
 
-  void Enter();  // called once the title's data has arrived, even if the first request for it failed
+  void Enter();  // after the tap: opens the sign-up or the changed terms, or logs in
   void OpenTerms();
   void SendLoginAPI();
   void LoginAPICallback();

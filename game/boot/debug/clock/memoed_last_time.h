@@ -5,7 +5,7 @@
 
 namespace Z8::Debug_MemoedLastTime {
 
-constexpr std::string_view LastSetTimeKey = "DevLastSetTime";  // holds the ticks as decimal text
+constexpr std::string_view LastSetTimeKey = "DevLastSetTime";  // the setting with DateTime::Ticks() as decimal text
 
 DateTime GetDevLastSetTime();  // DateTime::Min if none is stored
 bool GetIsDevLastSetTime();    // whether a time is stored

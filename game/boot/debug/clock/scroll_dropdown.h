@@ -13,8 +13,8 @@ namespace Title {
 class ScrollDropdown : public Selectable, private Wheel {
  public:
   std::vector<std::string> Contents;  // call UpdateContent after changing them
-  Event<int> OnValueChanged;
-  Event<int> OnLoop;  // the list has wrapped around: +1 past its end, -1 past its start
+  Event<int> OnValueChanged;          // receives the index of the selected entry
+  Event<int> OnLoop;                  // the list has wrapped around: +1 past its end, -1 past its start
 
   void Init();  // call it before anything else
   int SelectedValue() const { return Selected(); }
@@ -34,11 +34,11 @@ class ScrollDropdown : public Selectable, private Wheel {
 
  private:
   void Open();
-  void Close(int oldValue);
+  void Close(int oldValue);  // raises OnValueChanged if the selection differs from oldValue
   void ScrollPositionUpdate(float newPosition);
   void ScrollRectSetActive(bool active);  // shows the rows instead of mainText, or the reverse
   std::string TextAt(int row) const;
-  float RowsOf(const PointerEvent& event) const;
+  float RowsOf(const PointerEvent& event) const;  // the finger's movement, in row heights
 
   Ref<Text> mainText;
   Ref<Text> templete, templeteCenter;  // the first row, which is copied for the others, and the centre row

@@ -24,14 +24,14 @@ class TimeMachineController : public DebugWindow {
   void Fill(Unit unit, int last);
   void ResizeDay();
   void SetWheels();
-  void Travel(DateTime time, std::string_view prefix);
+  void Travel(DateTime time, std::string_view prefix);  // prefix: tells in the window where the time comes from
   void UpdateStatusView(std::string_view prefix);
 
   void ChangeTime();
   void SetCurretnTime();
   void ForceTextUpdate(std::string text);
-  void SetToggle(bool isOn);
-  void SetSaveTimeToggle(bool isOn);
+  void SetToggle(bool isOn);          // on: no dialog appears when the day changes
+  void SetSaveTimeToggle(bool isOn);  // on: stores the time, so that it survives a restart
 
   std::array<Ref<ScrollDropdown>, unitCount> dropdowns;
   Ref<InputField> forceText;
@@ -39,7 +39,7 @@ class TimeMachineController : public DebugWindow {
   Ref<Toggle> saveTimeDataCheckToggle;
 
   DateTime currentTime;
-  bool changeMemoedTimeToggle = false;
+  bool changeMemoedTimeToggle = false;  // whether the stored time has been changed in this window
 };
 
 }  // namespace Title

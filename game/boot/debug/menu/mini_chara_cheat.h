@@ -23,6 +23,7 @@ class debug_MiniCharaCheet : public Title::DebugWindow {
   void ClickCheatMiniCharaButton();
   void ClickCheatMiniCharaAllButton();
   void OnMiniCharaSelectAddButton();
+  // Adds the characters that `pick` chooses from all released ones. lead: see Cheat.
   void AddEnabled(std::string lead, std::vector<int> (*pick)(std::vector<int> enabledIds));
 
   API::MissionCharOrder TypedOrder(int id) const;

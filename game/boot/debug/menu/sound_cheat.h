@@ -15,7 +15,7 @@ class Debug_SoundCheat : public Title::DebugWindow {
   enum SoundType { BGM_TYPE, SE_TYPE, VOICE_TYPE };
 
   void Clear() override;
-  void Play(int type);
+  void Play(int type);  // a SoundType
   Task<> LoadAndPlay(SoundType type, std::string fileName);
 
   Ref<InputField> sound_file_name_input;

@@ -15,7 +15,7 @@ class TitleDebugController : public Component {
  public:
   void Initialize();
   void SetCheatInfo();   // applies the typed game speed
-  void RefreshLabels();  // the server, the user id and the anniversary switch
+  void RefreshLabels();  // the server, the user id, and whether anniversary shows are skipped
   static void Describe(Description& d);
 
  private:
@@ -26,15 +26,15 @@ class TitleDebugController : public Component {
   void ClickCopyUserIdButton();
   void ClickConnectChangeButton();
   void ClickFPSView();
-  void ClickIngameDebugButton();
-  void ClickFileVerReturn();
-  void ClickAnnivSkipButton();
-  void ClickMahoushaGreeting();
-  void ClickBackgroundTimeMachineCheck();
-  void OnClick_NewDebugObj();
-  void OnClickDebugAllHideButton();  // hides all developers' tools until the next start
+  void ClickIngameDebugButton();           // shows or hides the log console
+  void ClickFileVerReturn();               // forgets the versions of the downloaded data, so that it is checked again
+  void ClickAnnivSkipButton();             // switches anniversary shows off or on
+  void ClickMahoushaGreeting();            // switches whether a character always greets the player in the magical house
+  void ClickBackgroundTimeMachineCheck();  // switches whether Home's background follows the developers' clock
+  void OnClick_NewDebugObj();              // creates or removes the overlay Z8::DebugUI
+  void OnClickDebugAllHideButton();        // hides all developers' tools until the next start
 
-  void OnClickAnnivDebug(int day);
+  void OnClickAnnivDebug(int day);  // plays the seventh anniversary's show; 0: the final day
   void ToStoryRallyScene();
   void ToStoryRallyMiniGameDebugScene();
 

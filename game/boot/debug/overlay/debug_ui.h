@@ -42,7 +42,7 @@ class DebugUIController : public Component {
   Ref<Object> DrawRoot;  // its children are the panels
 };
 
-// ---- damage
+// ---- damage: replaces what the server computes for battles in the training ground
 
 class DamagePanel : public Component {
  public:
@@ -57,7 +57,7 @@ class DamagePanel : public Component {
   std::array<Ref<InputField>, DamageOverrides::names.size()> inputs;
 };
 
-template <size_t mode>
+template <size_t mode>  // the index in damageOverrides
 struct DamagePanelOf : DamagePanel {
   static constexpr DamageOverrides& param = damageOverrides[mode];
   DamageOverrides& Param() override { return param; }
@@ -128,9 +128,10 @@ class DebugUI_06_mission : public Component {
   void OnEarlierEditor(bool isOn);  // switches to the former party editor, party::MiniPartyMissionWin
   void OnClick_Start(int timing);   // a Mission::StartTiming
 
-  Ref<Toggle> disaster, earlierEditor;
+  Ref<Toggle> disaster, earlierEditor;   // disaster: the party fights one instead of a rival's party
   std::vector<Ref<InputField>> members;  // in the order of their places in the party
   // skills: the places of the members who use their skills, as digits: "147". 0 is the leader.
+  // startForm, endForm: the disaster's forms at the start and the end of the battle.
   Ref<InputField> rivalLeader, skills, disasterModel, startForm, endForm;
 };
 
