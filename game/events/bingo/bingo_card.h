@@ -53,10 +53,11 @@ class BingoNumSelectController : public Component {
 
   // ---- choosing a number: the player taps a closed square
   void StartSelecting(std::function<void()> onChosen);
-  void StopSelecting(bool forgets);
-  int GetSelectedNum() const;  // -1: none
+  void StopSelecting(bool forgets);  // forgets: also drops the selected number
+  int GetSelectedNum() const;        // -1: none
 
   BingoMass* MassWith(int number) const;  // null if there is none
+  // Lines are numbered from 1: the rows, the columns, and the two diagonals.
   std::vector<BingoMass*> MassesOf(int line) const;
   BingoLineRewardItem& LineReward(int line) const { return *lineRewards.at(line); }
   void ClearPanels();
@@ -72,7 +73,7 @@ class BingoNumSelectController : public Component {
 
   Ref<Object> fieldParent, massDontTouchCurtain;
   Ref<Text> stageText, nokoriPlayText;
-  std::map<int, Ref<BingoMass>> masses;  // by number
+  std::map<int, Ref<BingoMass>> masses;  // by their places on the card, from 1, row by row
   std::map<int, Ref<BingoLineRewardItem>> lineRewards;
   Ref<BingoMass> selectedMass;
   std::function<void()> onChosen;

@@ -17,6 +17,7 @@ class BingoNumSelectController;
 // current one.
 class BingoCardDetailWindow : public PassingWindow {
  public:
+  // accessTime: when the player opened the bingo screen, which decides which stages are open.
   void Open(DateTime accessTime, Callback<> onChanged);
   void OnClickStageTab(int tab);  // 0: the current stage, 1: the next one
   void OnClickCursor(int step);
@@ -40,6 +41,7 @@ class BingoCardDetailWindow : public PassingWindow {
 
 class BingoCardItem : public Component {
  public:
+  // isPassed: the card's stage is over; the card is then shown without a stamp.
   void Init(const Manager::EventBingoCardTable::Info& card, bool isPassed);
   static void Describe(Description& d);
 
@@ -50,14 +52,14 @@ class BingoCardItem : public Component {
 
 class BingoStageDetailWindow : public PassingWindow {
  public:
-  void Open(DateTime accessTime);
+  void Open(DateTime accessTime);  // accessTime: when the player opened the bingo screen
   void OnClickCursor(int step);
   static void Describe(Description& d);
 
  private:
   void ShowStage();
 
-  Ref<BingoNumSelectController> lastCard;  // the last stage has only one card
+  Ref<BingoNumSelectController> lastCard;  // shows the only card of the last stage
   Ref<Object> cards, leftArrow, rightArrow, cover;
   Ref<Text> titleText, conditionsText, clearText, positionText, coverText;
   DateTime accessTime;

@@ -29,7 +29,7 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
  private:
   void ShowButtons();
   void ShowFeaturedReward();
-  // The player has finished the stage's last card, but the next stage opens only later.
+  // Whether the player has finished the stage's last card, but the next stage opens only later.
   bool IsBeforePeriodAndCurrentStageComplete() const;
   void ReleaseNewStage();
   Task<> RepeatLastStage();
@@ -45,6 +45,7 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   void OnBackButton();
   void OnForceCard();  // for developers: switches to any card
   void SwitchSelecting(bool isSelecting);
+  // Plays the animation of a draw, then offers the next one. wasSelected: the player had chosen the number.
   Task<> PlayStart(Manager::BingoDraw draw, bool wasSelected);
   Task<> OfferCardChange();
 
@@ -58,7 +59,7 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   Ref<CanvasGroup> defaultUIGroup, confirmUIGroup;
   Ref<InputField> testStageField, testCardField;
   Ref<Z8Button> bingoPlayButton, bingoPlay5Button, numSelectButton, confirmButton, cardDetailButton, stageDetailButton;
-  DateTime accessTime;
+  DateTime accessTime;  // when the screen was opened; decides which stages are open
 };
 
 }  // namespace Events

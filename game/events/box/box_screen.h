@@ -38,9 +38,9 @@ class BoxScreen : public SingletonComponent<BoxScreen> {
   void Refresh();  // call it after a draw or a reset
   // Asks for confirmation, then calls `draw`, which must make the draw.
   void OpenConfirmWindow(int count, Callback<int> draw);
-  static int DrawsAtOnce();  // the number of draws that the player can pay and that the box still holds
-  static bool IsClosed();    // if the box draw is over, shows a notice that leads Home, and returns true
-  static Task<bool> Roll(int count);
+  static int DrawsAtOnce();           // the number of draws that the player can pay and that the box still holds
+  static bool IsClosed();             // if the box draw is over, shows a notice that leads Home, and returns true
+  static Task<bool> Roll(int count);  // asks the server for a draw; returns false if there was none
 
   static void Describe(Description& d);
 

@@ -17,11 +17,11 @@ namespace DuoBattle {
 class DuoBattleMiniGameBar : public Component {
  public:
   Task<> LoadResource(Manager::CharaId leftId, Manager::CharaId rightId);  // the pictures on the arrows
-  void Prepare(const BarLayout& bar, int barSpeed);                        // resets the hidden bar for the next stage
+  void Prepare(const BarLayout& bar, int barSpeed);  // resets and hides the bar for a stage; barSpeed: see SweepSeconds
   void Fade(float alpha, double seconds);
 
-  // Waits for a touch, and judges the arrows by where the player has seen them. Ignores touches during the first
-  // `pause` seconds.
+  // Waits for a touch, which stops the arrows, and judges their positions. Ignores touches during the first `pause`
+  // seconds.
   Task<MiniGameResult> AwaitInteractiveGauge(double pause);
 
   static void Describe(Description& d);
@@ -41,7 +41,7 @@ class DuoBattleMiniGameBar : public Component {
   Ref<DuoDialogue::TouchScreen> touchScreen;
 
   BarLayout layout{};
-  double sweepSeconds = 1;
+  double sweepSeconds = 1;  // the time in which an arrow crosses the bar
 };
 
 }  // namespace DuoBattle

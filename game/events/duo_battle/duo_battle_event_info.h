@@ -14,7 +14,7 @@ int GetItemCost();                                // the cost of a battle at rat
 const Manager::DevereruCostRateTable& GetCostRateTable();
 const Manager::DevereruDuoLevelTable& GetDuoLevelTable();
 const Manager::DevereruGameStageTable& GetGameStageTable();
-std::string GetActualEventBgmName();
+std::string GetActualEventBgmName();  // the music of GetDuoBattleEventId()
 
 bool IsEventOpen();  // if the event is over, shows a dialog that leads Home, and returns false
 void ShowEventEnd();

@@ -27,7 +27,7 @@ class DuoBattleStageLine : public Component {
 
 class DuoBattleResultController : public Component {
  public:
-  // Deletes the battle's save.
+  // Ends when everything has been shown and the buttons to leave appear. Also deletes the battle's save.
   Task<> Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
               Ref<DuoDialogue::DuoDialogueCharacters> characters);
 
@@ -39,7 +39,7 @@ class DuoBattleResultController : public Component {
   Task<> RaiseGauge(std::vector<GaugeStep> steps);
   void ShowLevelNow(int formerLevel);  // shows the final level after the player has skipped the animation
   Task<> AwaitTouch();
-  Task<> ShowPopup(int formerLevel, int formerPoint, int point);
+  Task<> ShowPopup(int formerLevel, int formerPoint, int point);  // the points are those of the event
 
   void OnPressRetry();
   void OnPressClose();

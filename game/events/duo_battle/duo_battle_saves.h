@@ -25,6 +25,7 @@ struct DuoBattleResultInfo {
   bool IsCalledAPI = false;  // the server has accepted the result
   std::vector<MiniGameResult> StageResults;
   int CostRateId = -1;  // -1: not paid yet
+  // The pair's experience before the battle, and the player's event points before and after it.
   int BeforeUserExp = 0, BeforeUserPoint = 0, AfterUserPoint = 0;
 
   bool IsPaid() const { return CostRateId != -1; }

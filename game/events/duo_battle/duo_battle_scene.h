@@ -28,7 +28,7 @@ class DuoBattleSceneController : public Component {
   Task<> Prepare(bool isFirst);
   Task<> PlayBattle();
   Task<> PlayStage(int stage);
-  Task<bool> ReportResult();
+  Task<bool> ReportResult();  // returns whether the server has accepted the result
 
   Ref<DuoDialogue::DuoDialogueCharacters> duoBattleCharacters;
   Ref<DuoBattlePrepareController> duoBattlePrepareController;

@@ -25,6 +25,6 @@ struct DuoBattleStageInfo {
 int DialogueGroup();  // the group of dialogues that the pair's level has unlocked
 DuoBattleStageInfo DescribeBattle(const DuoBattleLottery& lottery);
 
-int CostRateOf(const DuoBattleResultInfo& battle);
+int CostRateOf(const DuoBattleResultInfo& battle);  // the multiple of the cost that the player has paid
 
 }  // namespace DuoBattle

@@ -8,7 +8,7 @@ class Object;
 
 namespace DuoBattle {
 
-// One window for all new levels.
+// One window for all new levels. It also shows eventPoint, the player's current event points.
 Task<> ShowDuoLevelRewards(Object& parent, int formerLevel, int level, int eventPoint);
 Task<> ShowEachDuoLevelReward(Object& parent, int formerLevel, int level);  // one window for each new level
 

@@ -53,11 +53,11 @@ class RankingPage : public Component {
   Ref<Text> userNameText, userRankingText, pointText;
   std::vector<Ref<Object>> crowns;
   std::string userUniqueId;
-  int showRankingPage = 0;  // the class whose ranking is shown
+  int showRankingPage = 0;  // the player class (sage class) whose ranking is shown, from 0 to 10
 };
 
 struct RankReward {
-  int ranking = 0, point = 0;
+  int ranking = 0, point = 0;  // the place, and the points shown beside it
   Manager::RewardGroupId rewards{};
   bool operator==(const RankReward&) const = default;
 };

@@ -10,6 +10,7 @@ namespace Home {
 // that can be played again.
 class EventStorySortButton : public Component {
  public:
+  // isEventStoryLocked: whether the filter is on. isDevereru: whether it also looks for locked dialogues of duo events.
   void SetSortText(bool isEventStoryLocked, bool isDevereru);
 
   static void Describe(Description& d);

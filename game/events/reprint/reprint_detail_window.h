@@ -38,7 +38,7 @@ class DuoDialogueList : public ContentLoopVertical<DialogueStatus, ReprintEventD
 
 class ReprintEventRewardDetailWindow : public PassingWindow {
  public:
-  enum class TabStatus { point, slayer, duoReward, duoDialogue };
+  enum class TabStatus { point, slayer, duoReward, duoDialogue };  // slayer: the cards with a bonus in this event
 
   void Open(Manager::MultipleReplayEventId id);
   void ShowTab(int tab);

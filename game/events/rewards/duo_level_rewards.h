@@ -11,7 +11,7 @@ namespace Events {
 
 struct DuoLevelReward {
   int level = 0, points = 0;
-  Manager::ItemID item{};  // the item whose points the level gives
+  Manager::ItemID item{};  // the item that counts as event points; the level gives `points` of it
   bool isObtained = false;
   bool operator==(const DuoLevelReward&) const = default;
 };

@@ -25,7 +25,7 @@ int NextStep(const std::vector<Step>& steps);
 
 // The steps of the current event, and of a reprint: a former event that the player can choose to play again.
 std::vector<Step> StepsOfCurrentEvent();
-// finishedReprints: how many the player finished before this one.
+// finishedReprints: how many reprints the player has finished before. Some rewards are only given the first times.
 std::vector<Step> StepsOfReprint(Manager::MultipleReplayEventId id, int finishedReprints);
 
 class StepRow : public LoopContentBase<Step> {

@@ -18,6 +18,7 @@ class StepList;
 
 namespace Events {
 
+// BattlePoints: the points, in an event with battles in a row, whose own rewards are in the tab Battles.
 enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, BattlePoints, Battles, DuoLevel };
 
 // The base class for the page of a tab that another feature provides.
@@ -41,7 +42,7 @@ class RewardsWindow : public SingletonComponent<RewardsWindow> {
   void OnVoteButton() { StartTask(Vote()); }
   Task<> Vote();
 
-  std::vector<Ref<Z8TabButton>> tabButtons;  // in the order of the tabs
+  std::vector<Ref<Z8TabButton>> tabButtons;  // in the order of RewardTab
   std::vector<Ref<Object>> pages;
   std::function<void()> goBack;
   Ref<EventRewards::StepList> pointList, voteList;

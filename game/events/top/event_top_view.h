@@ -20,6 +20,7 @@ class EventTopView : public EventTopViewBase {
   void OnStart() override;
   void Init() override;
 
+  // The mark on the main button that asks for attention.
   void SwitchBikkuriMark(bool active) { bikkuriObj->SetActive(active); }
   void SwitchTeamIcon(int teamNo);  // teamNo 0: no team
   void OnItemShopButton();          // called by the main button
@@ -29,7 +30,7 @@ class EventTopView : public EventTopViewBase {
  private:
   // event_top_view.cpp: shows the event's state.
   void ShowEvent();
-  void ShowPass();
+  void ShowPass();  // the event pass, if the player has bought one
   void ShowMainButton();
   void ShowPoints();
   void ShowNextReward();

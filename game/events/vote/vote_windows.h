@@ -50,8 +50,9 @@ class EventVoteInterimResultWindow : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  Ref<Text> odaiText, dateText;
+  Ref<Text> odaiText, dateText;  // odaiText: the theme of the vote
   Ref<Object> frame;
+  // Leading teams show goodConditionObjects and auraObjects, the others oneMoreStepObjects.
   std::vector<Ref<Object>> teams, goodConditionObjects, oneMoreStepObjects, auraObjects;
   std::vector<Ref<Image>> voteIcons;
   std::vector<Ref<Text>> voteTeamTexts, votesTexts;

@@ -10,12 +10,12 @@ using Manager::KuniType;
 enum class LoginBonusType { Normal, Final };
 
 LoginBonusType GetLoginBonusType();  // decided by the date alone
-KuniType GetCountryType();           // on a normal day
+KuniType GetCountryType();           // the country to which a normal day belongs
 std::string GetBgmName();
 
 using CharacterIds = std::vector<int>;  // ids of mini characters, in the order of their places
 const std::map<KuniType, CharacterIds>& GetAllCharacterIdDic();
-const CharacterIds& GetCharacterIds();  // on a normal day
+const CharacterIds& GetCharacterIds();  // the characters of GetCountryType()
 
 std::string CharaVoiceName(int number);  // number: the character's position among those of all countries, from 1
 

@@ -24,10 +24,10 @@ class Anniv5thLoginBonusRewardView : public Component {
   void InsRewardIcons();
 
   Ref<Z8Button> curtainButton;
-  std::vector<Ref<Object>> rewardRects;    // two in the second row, then three in the first
-  std::vector<Ref<Object>> rewardParents;  // the rows
-  std::vector<Ref<Object>> logoObject;     // for normal days, and for the final day
-  std::vector<Ref<Object>> rewardRectList;
+  std::vector<Ref<Object>> rewardRects;     // the places for icons: two in the second row, then three in the first
+  std::vector<Ref<Object>> rewardParents;   // the rows
+  std::vector<Ref<Object>> logoObject;      // for normal days, and for the final day
+  std::vector<Ref<Object>> rewardRectList;  // the icons of the day's rewards
   Ref<Text> rewardText, remainingDateText;
 };
 
@@ -45,6 +45,7 @@ class Anniv5thLoginBonusBaseView : public Component {
 
   void PlayBgm() const;  // plays the music that belongs to the day on which the show was opened
   void InsMiniChara(KuniType country, Object& parent);
+  // Adds a musical note, or a firework, in the country's colour.
   Object& AddNote(KuniType country, Vec2 position);
   static Object& AddFirework(KuniType country, Object& parent, Vec2 position);
 

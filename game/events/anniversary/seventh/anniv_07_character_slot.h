@@ -21,6 +21,7 @@ class Anniv07CharacterSlot : public Component {
 
   Task<> MoveToAsync(Anniv07SlotPosition targetPosition, float durationSeconds, float endScaleRate,
                      OnProgress onProgress);
+  // isStopAtScreenOut: ends early when the character has left the screen.
   Task<> PlayMotionAsync(Anniv07Motion motion, OnProgress onProgress, bool isStopAtScreenOut);
 
   static void Describe(Description& d);

@@ -6,9 +6,9 @@
 namespace Anniv07LoginBonus {
 
 struct Anniv07Slot {
-  int charaId = 0;  // the id of a mini character
-  Vec2 layoutPosition, wavePosition;
-  int layoutSortingIndex = 0;  // the drawing order at layoutPosition; higher ones are in front
+  int charaId = 0;                    // the id of a mini character
+  Vec2 layoutPosition, wavePosition;  // the places in the final picture, and in the group that flies in before
+  int layoutSortingIndex = 0;         // the drawing order at layoutPosition; higher ones are in front
 };
 
 struct Anniv07CountryData {

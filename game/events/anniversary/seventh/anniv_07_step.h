@@ -43,13 +43,15 @@ struct Anniv07Motion {
         .motionType = Anniv07MotionType::Shake, .durationSeconds = seconds, .offset = offset, .shakeCycles = cycles};
   }
 
-  // The position after this share of the duration.
+  // The distance from the start, and the rotation, after this share of the duration.
   Vec2 EvaluatePosition(float progress) const;
   float EvaluateRotation(float progress) const { return spinAngleDegrees * progress; }
 };
 
 enum class Anniv07StartTrigger { Immediate, AfterStep, AtStepProgress };
 enum class Anniv07EffectType { None, MovingMagic };
+// Keep: where the character is. Wave and Layout: its positions in Anniv07Slot. Entry and FinalEntry: outside the
+// screen. Zoom: in front of the others.
 enum class Anniv07SlotPosition { Keep, Entry, Wave, Layout, Zoom, FinalEntry };
 
 struct Anniv07Step {

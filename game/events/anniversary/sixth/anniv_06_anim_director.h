@@ -16,7 +16,7 @@ class Anniv06_animDirector : public Component {
   Task<> Play(Figures figures);
 
   // ---- called by the animation clips
-  void WinMorion(int country);  // the characters of this country cheer, with voices
+  void WinMorion(int country);  // the characters of this country, 1 to 5, cheer with voices
   void WinMorionAuto();         // the day's characters cheer without voices
   void DoorOpen();
   void Step4Start();  // shows the rewards

@@ -5,7 +5,7 @@ namespace Anniv06 {
 
 struct Group {
   std::vector<int> characters;  // ids of mini characters
-  std::vector<int> voices;
+  std::vector<int> voices;      // ids for VoiceName
 };
 
 constexpr int groupCount = 5;

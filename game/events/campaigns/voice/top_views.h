@@ -16,6 +16,7 @@ namespace VoiceCampaign {
 class VoiceCampaignPhaseViewController : public Component {
  public:
   void Init(Callback<int> onPhaseTapped);
+  // isChallenge: whether tasks can still progress.
   void Show(const std::vector<PhaseContent>& phases, int selected, bool isChallenge);
   Task<> LateScroll(int phase);  // scrolls to this phase when the layout is ready
   void OnLateUpdate() override;
@@ -39,7 +40,7 @@ class VoiceCampaignPhaseViewController : public Component {
 
 class VoiceCampaignTaskView : public Component {
  public:
-  // `action` belongs to whichever button is shown for the task's state.
+  // action: what the task's button does, which depends on its progress. describe: shows the task's description.
   void SetView(const TaskContent& task, bool isChallenge, Callback<> action, Callback<> describe);
   static void Describe(Description& d);
 

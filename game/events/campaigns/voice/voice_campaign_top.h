@@ -13,7 +13,7 @@ namespace VoiceCampaign {
 
 // If no voice campaign is running, shows a dialog that leads Home, and returns true.
 bool PublishCheckAndOpenError();
-void OpenEndWindow();
+void OpenEndWindow();  // the dialog that leads Home
 
 class VoiceCampaignTop : public Home::HomePage {
  public:
@@ -58,7 +58,7 @@ class VoiceCampaignHomeButton : public Component {
   void OnUpdate() override;  // shows the attention mark if the store says so
   void Refresh();
   void OpenAction();
-  static void FollowLink(int campaignId);  // called by the links of banners and campaign pages
+  static void FollowLink(int campaignId);  // for links on other pages: opens the campaign's page, if it is running
   static void Describe(Description& d);
 
  private:

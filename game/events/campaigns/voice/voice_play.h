@@ -19,11 +19,11 @@ class VoiceCPPlayController : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<bool> Request(Manager::PhonographId voiceId);
-  Task<bool> Stage(Manager::PhonographId voiceId);
+  Task<bool> Request(Manager::PhonographId voiceId);  // reports the voice to the server; returns false if that fails
+  Task<bool> Stage(Manager::PhonographId voiceId);    // shows its character; returns false if that fails
   Task<> SetCharacter(Manager::CharaId charaId);
   Task<> DebugChangeVoice(Manager::PhonographId voiceId);
-  void SetButtonEnable(bool isNewUnlock);
+  void SetButtonEnable(bool isNewUnlock);  // isNewUnlock: the player must first look at a newly unlocked voice
   void SetExpanded(bool expands);
 
   void Close() { closing.Give(); }

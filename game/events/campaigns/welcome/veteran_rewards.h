@@ -1,5 +1,5 @@
-// What a veteran earns in the welcome campaign: rewards for each number of beginners who have entered the code, and for
-// each number who have finished their tasks.
+// What a veteran earns in the welcome campaign: rewards for certain numbers of beginners who have entered the code, and
+// of those who have finished their tasks.
 #pragma once
 
 #include "data/social/welcome_info.h"
@@ -19,7 +19,7 @@ class WelcomeCpRewardListWindow : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  void OnTabButtonListener(int rewardType);
+  void OnTabButtonListener(int rewardType);  // a VeteranRewardType
 
   Ref<Z8TabButton> welcomeRewardTabButton, completeRewardTabButton;
   Ref<Text> nowGetItemText, nowGetPointText;

@@ -16,12 +16,13 @@ enum class WelcomeCpTopType {
   VeteranAfterCode,
   BeginnerBeforeCode,
   BeginnerAfterCode,
-  NoneAfterInviteTime
+  NoneAfterInviteTime  // the time for invitations is over, and the player hasn't taken part
 };
 WelcomeCpTopType TopTypeOf(const Manager::WelcomeInfo& welcome, bool isInviteOpen);
 
-// tasksFinish: for a beginner who has accepted a code, the end of the last task. Tasks end with the campaign at the
-// latest.
+// Says how long the campaign, its invitations or the beginner's tasks last.
+// hasRecord: whether the player is a veteran or a beginner. tasksFinish: the end of the last task, only for a beginner
+// who has accepted a code.
 std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<DateTime> tasksFinish, DateTime now);
 
 class WelcomeCampaignWindow : public Home::HomePage {

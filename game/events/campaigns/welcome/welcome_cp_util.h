@@ -33,6 +33,7 @@ class WelcomeView : public Component {
 
 namespace WelcomeCpUtil {
 
+// {0}: the campaign's id.
 constexpr std::string_view WELCOME_BUTTON_FILE_NAME = "welcome_button_{0}", WELCOME_LOGO_FILE_NAME = "welcome_logo_{0}",
                            WELCOME_BG_FILE_NAME = "welcome_background_{0}",
                            WELCOME_SHARE_IMAGE_FILE_NAME = "welcome_share_image_{0}";
@@ -45,14 +46,14 @@ bool CheckCpEndAndInviteEndWithErrorWindow();
 void OpenCpEndErrorWindow();
 void OpenInviteEndErrorWindow();
 
-// These throw an exception if the player belongs to the other group.
+// VeteranInfo throws an exception if the player is a beginner, and BeginnerInfo if they are a veteran.
 Veteran& VeteranInfo();
 Beginner& BeginnerInfo();
 
 void InstantiateRewardIcons(const Manager::RewardGroup& rewardGroup, Object& parent, float rewardIconScale, int limit);
 void SendFollowChanges();  // sends the follows that the player has changed in a list of players
 
-// These first check whether the campaign is still running.
+// When the time for invitations is over, these only show a dialog that says so.
 void CopyWelcomeCode(const std::string& welcomeCode);
 Task<> ShareWelcomeCode(std::string welcomeCode);
 

@@ -17,7 +17,7 @@ struct Question {
   std::vector<std::string> pictures;  // up to three, shown above the text
   bool isAdvice = false;              // has no choice, only a button that closes it; a tap outside closes it, too
 };
-// Returns true at once if the player has ticked the box before.
+// Returns whether the player agrees; true without asking if they have ticked the box before.
 Task<bool> AskOnce(Ref<Object> parent, Question question);
 
 class AskOnceWindow : public PassingWindow {
@@ -34,7 +34,7 @@ class AskOnceWindow : public PassingWindow {
   Ref<Object> cancelButton, okButton;
   std::vector<Ref<Image>> pictures;
   Ref<Toggle> check;
-  Ref<Z8Button> beside;
+  Ref<Z8Button> beside;  // the area outside the window
   std::string_view settingKey;
   bool isAgreed = false;
   Answer<bool> answer;

@@ -9,14 +9,14 @@
 
 namespace StoryRally {
 
-// Passes the player's progress to the rally's scenes. It may be null.
+// Passes the player's progress to the scene "StoryRally"; null counts as no progress.
 struct StoryRallyInfoTransferData : Manager::ISceneTransferData {
   explicit StoryRallyInfoTransferData(std::shared_ptr<Manager::EventStoryRallyInfo> info)
       : StoryRallyInfo(std::move(info)) {}
   const std::shared_ptr<Manager::EventStoryRallyInfo> StoryRallyInfo;
 };
 
-MapTables ClientTables();
+MapTables ClientTables();  // the master data from which maps are made
 Manager::EventId CurrentEvent();
 Manager::EventId ResourceEvent();  // the event whose data, pictures and music the current event uses
 

@@ -18,6 +18,7 @@ namespace StoryRally {
 class CourseScreen : public Component {
  public:
   CourseMap& Map() const { return *map; }
+  // Both return the companion.
   EffectiveSelectCharacterController& Wizard() const { return *wizard; }
   Ref<EffectiveSelectCharacterController> Figure() const { return wizard; }
 
@@ -30,6 +31,7 @@ class CourseScreen : public Component {
 
   // Waits for a tap on a square; returns none if the player wants to peek instead.
   Task<std::optional<MapInfo>> AwaitTap();
+  // Returns the id of the chosen course. The player can't cancel.
   Task<int> ChooseCourse(int group, std::shared_ptr<Manager::EventStoryRallyInfo> progress);
   Task<bool> AskToPeek() const;
   // Returns the chosen scenario, or -1 if the player closes the window.
@@ -53,6 +55,6 @@ class CourseScreen : public Component {
   std::optional<Answer<std::optional<MapInfo>>> tapped;  // only set while AwaitTap waits
 };
 
-bool HasAnyReward(const Manager::EventStoryRallyInfo& progress);
+bool HasAnyReward(const Manager::EventStoryRallyInfo& progress);  // whether walks give any rewards in this rally
 
 }  // namespace StoryRally

@@ -24,7 +24,7 @@ class CourseButton : public Component {
   Ref<Object> lock, firstClearObject, rewardParent, receivedMark;
 };
 
-// Lets the player choose a course. A locked course can be unlocked with stamps.
+// Lets the player choose a course and returns its id. A locked course can be unlocked with stamps.
 class CourseSelectWindow : public PassingWindow {
  public:
   Task<int> Choose(int group, std::shared_ptr<Manager::EventStoryRallyInfo> progress);

@@ -1,4 +1,4 @@
-// AmbientVoices: plays voices from the other tables of the dining hall at intervals.
+// AmbientVoices: the voices of guests who sit at other tables in the dining hall. Plays one after another, with pauses.
 #pragma once
 
 #include <map>

@@ -1,5 +1,6 @@
 // StoryRallyDiningHallController: the scene "StoryRallyDiningHall" of the story rally. The player invites a character
-// to the table and serves them a dish, which costs hunger points.
+// to the table and serves them a dish, which costs hunger points. The player earns these points on
+// walks.
 #pragma once
 
 #include "data/events/story_rally/dining_hall_tables.h"
@@ -26,7 +27,7 @@ struct StoryRallyDiningHallTransferData : Manager::ISceneTransferData {
   const std::shared_ptr<Manager::EventStoryRallyInfo> StoryRallyInfo;  // if null, every dish is locked
 };
 
-Manager::ItemID HungerPointItem(Manager::EventId event);
+Manager::ItemID HungerPointItem(Manager::EventId event);  // the item that counts as hunger points
 
 class StoryRallyDiningHallController : public Component {
  public:
@@ -42,7 +43,7 @@ class StoryRallyDiningHallController : public Component {
   Task<> ShowGuest(int guest);
   Task<> Speak(int guest, std::string voiceName, std::string text);  // ends at a tap; the voice continues
   Task<> SpeakOfDish(int guest, int food, Manager::EventStoryRallyCookingVoiceTable::CookingVoiceType when);
-  Task<> Act(std::string voiceName);
+  Task<> Act(std::string voiceName);  // moves the guest to this voice
   void PlayAmbience();
   void FallSilent();
   void SendGuestAway();

@@ -45,7 +45,7 @@ class GroupSelect : public Component {
   // Opens the scene's curtain and returns the chosen country. Ends when the screen is white.
   Task<int> Choose(std::shared_ptr<Manager::EventStoryRallyInfo> progress);
   Task<> FadeOut();
-  void Skip();
+  void Skip();  // hides everything at once, for a resumed walk
 
   static void Describe(Description& d);
 

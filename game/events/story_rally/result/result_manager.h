@@ -46,6 +46,7 @@ class ResultManager : public Component {
 // Announces something new with a large picture.
 class RallyNotice : public Component {
  public:
+  // faces: the ids of characters whose faces appear below the text. The signal is given when the player closes it.
   Signal Open(std::string title, std::string picture, std::string text, const std::vector<int>& faces);
   static void Describe(Description& d);
 

@@ -19,7 +19,7 @@ struct TravelReward {  // one row of the list
   int bonus = 0;  // the bonus from the tea minigame, in per cent
 };
 // First the rewards for the country and its companions. Then for each course, the reward for the first walk and the one
-// for every walk.
+// for every walk. `bonus` belongs to the reward for every walk of selectedCourse; -1: no course.
 std::vector<TravelReward> TravelRewardsOf(const Manager::StoryRallyRewardInfo& group, int selectedCourse, int bonus);
 
 class StoryRallyRewardList : public Component {

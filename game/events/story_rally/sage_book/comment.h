@@ -14,20 +14,22 @@ namespace StoryRally {
 struct CommentSegment {
   std::string text;      // empty for a blank
   int selectAreaNo = 0;  // the number of the blank; 0 for a piece of text
-  std::vector<Manager::EventStoryRallyFoodCommentTable::Info> options;
+  std::vector<Manager::EventStoryRallyFoodCommentTable::Info> options;  // the phrases for the blank
   int selectedIndex = 0;
 };
 std::vector<CommentSegment> ReadComment(std::string_view comment, const Manager::StoryRallySageBookInfo::FoodInfo& food,
                                         const Manager::EventStoryRallyFoodCommentTable& phrases);
 
-// Breaks a comment into lines. A line can break between any two letters, but not within a blank.
+// The part of a segment that fits into one line.
 struct CommentPiece {
-  size_t segment = 0;
+  size_t segment = 0;  // the index of the segment
   std::string text;
   int line = 0;
   float x = 0, width = 0;
 };
 using WidthOf = std::function<float(std::string_view text)>;
+// Breaks a comment into lines. A line can break between any two letters, but not within a blank. `letters` and `blank`
+// measure a text, and a blank with this phrase.
 std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width,
                                         const WidthOf& letters, const WidthOf& blank);
 

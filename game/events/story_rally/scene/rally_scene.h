@@ -35,8 +35,8 @@ struct RallyRun {
   std::vector<int> forks;                      // the scenarios that the player has chosen at forks of the way
   std::vector<StoryRallyMiniGameRank> teas;    // the results of the tea minigames
   PeekState peekState{};
-  int peek = -1;  // the scenario of the peek; -1: none
-  int epilogue = -1;
+  int peek = -1;      // the scenario of the peek; -1: none
+  int epilogue = -1;  // the scenario of the last square
 };
 
 class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager> {
@@ -46,7 +46,7 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
   RallyRun run;
   std::shared_ptr<Manager::EventStoryRallyInfo> progress;  // never null
 
-  int CalcMiniGameBonusRate() const;
+  int CalcMiniGameBonusRate() const;  // the bonus for this walk's tea minigames, in per cent
   static void Describe(Description& d);
 
  private:
@@ -65,7 +65,8 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
   Task<MapInfo> AwaitSquare();  // returns the square that the player taps; they may play the peek before
   Task<> PlayPeek();
 
-  // These start and end behind the closed curtain.
+  // These start and end behind the closed curtain. choosesCompanion: the player's answer in the story decides who walks
+  // with them.
   Task<> PlayScenario(int id, bool choosesCompanion);
   Task<> PlayScript(std::string scriptName, bool choosesCompanion);
   Task<> PlayDuoDialogue(int id);

@@ -47,7 +47,7 @@ class StoryRallyMiniGameManager : public Component {
   std::string Say(Comment type);  // plays the voice and returns its text
   void SetLiquidFillAmount(float level);
   void PlayStopEffect();
-  void ListenTo(std::optional<Signal> signal);
+  void ListenTo(std::optional<Signal> signal);  // the signal that a tap gives; none: ignores taps
   void OnTapScreen();
   void OnCloseButton();
 

@@ -49,13 +49,13 @@ class StoryRallyEventTopView : public Component {
   Task<> CheckEpilogueUnlockNotification();
 
   void OnCloseButton();
-  void OnRewardListButton();
-  void OnTravelRewardButton();
+  void OnRewardListButton();    // the rewards for event points
+  void OnTravelRewardButton();  // the rewards for walks
   void OnRulesButton();
-  void OnSeDetailButton();
-  void OnGrowthButton();
+  void OnSeDetailButton();  // the cards with a bonus in this event
+  void OnGrowthButton();    // training
   void OnDisasterButton();
-  void OnReportButton();
+  void OnReportButton();  // the record book
   void OnTravelButton();
   void OnDiningButton();
   void OnEpilogueButton();
