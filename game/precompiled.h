@@ -2,7 +2,7 @@
 #pragma once
 
 #include "rules/precompiled.h"
-// Whatever follows needs that.
+// The headers below rely on rules/precompiled.h.
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"

@@ -55,6 +55,7 @@ struct PickUpGachaFilter {
   void TapCardType(CardGachaType type, std::span<const CardGachaType> occurring);
   void TapCardTypeAll();
 
+  // Returns the cards that pass the filter, in the chosen order.
   std::vector<CardId> SortInfoPickUpGacha(std::vector<CardId> cardList, const CharacterCardTable& cards,
                                           const std::function<bool(CardId)>& isOwned) const;
 };

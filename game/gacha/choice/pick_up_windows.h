@@ -11,8 +11,8 @@ class CountryChooser;
 
 class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
  public:
-  void Init(const FuncList& funcList) override;  // funcList: what a tap does, and what a long press does
-  void Show(Manager::CardId id, bool isMasked, int number);
+  void Init(const FuncList& funcList) override;              // funcList: what a tap does, and what a long press does
+  void Show(Manager::CardId id, bool isMasked, int number);  // number: see OrderedChoice::NumberOf
   static void Describe(Description& d);
 
  private:
@@ -80,6 +80,7 @@ class PickUpCardWindow : public PassingWindow {
 // The window with the list's filter. It edits a copy, which the caller receives when the player confirms.
 class PickUpGachaFilterWindow : public FilterWindow {
  public:
+  // tabId: the tab that is open at first.
   void Init(const Manager::PickUpGachaFilter& filter, Callback<Manager::PickUpGachaFilter> confirmCallback, int tabId,
             std::vector<Manager::CardGachaType> activeCardTypeList);
   static void Describe(Description& d);

@@ -32,6 +32,7 @@ class SelectiveGachaListContent : public LoopContentBase<TargetGachaTitle> {
  public:
   // funcList: what a tap on the row does, and what a tap on its details does.
   void Init(const FuncList& funcList) override;
+  // number: see OrderedChoice::NumberOf.
   void Show(const TargetGachaTitle& title, bool isTouchable, bool isMasked, int number);
   static void Describe(Description& d);
 
@@ -39,7 +40,7 @@ class SelectiveGachaListContent : public LoopContentBase<TargetGachaTitle> {
   Ref<Z8Button> button, detailButton;
   Ref<GachaBannerPicture> banner;
   Ref<Image> typeImage;
-  std::array<Asset<Sprite>, 2> typeSprite;
+  std::array<Asset<Sprite>, 2> typeSprite;  // the labels for picked-up cards (tag 1) and for reprints
   Ref<Object> InactiveObj, multiSelectFrame, openText;
   Ref<Text> selectNo, gachaNameText;
 };

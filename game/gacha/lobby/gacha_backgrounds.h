@@ -10,7 +10,8 @@ class Image;
 
 class GachaBackgroundView : public Component {
  public:
-  void Init(std::string_view picture, bool isDefault, Vec2 position, bool isGradation);  // starts transparent
+  // Starts transparent. isDefault: it is the only picture, which isn't enlarged as slides are.
+  void Init(std::string_view picture, bool isDefault, Vec2 position, bool isGradation);
   float GetBackgroundAlpha() const;
   Tween DoFade(float alpha, double seconds);
   Tween Slide(bool zooms);  // fades in, and moves for the duration of a slide

@@ -23,12 +23,12 @@ class GachaButton : public Component {
   void ShowFace(GachaData::GachaButtonColor colour, const std::string& title);
   void ShowMarks(GachaData::GachaButtonTypeId guarantee, int step);
 
-  bool is_result = false;
+  bool is_result = false;  // whether the button is on the result screen
   Ref<Image> gachaButtonImg, iconImage, gachaButtonType, step_view;
   Ref<Text> title_tmp, costCountText, step_num;
-  // By GachaButtonColor and by guarantee; the first entry belongs to the value 1.
+  // The button in each GachaButtonColor, and the mark of each guarantee (GachaButtonTypeId), both from the value 1.
   std::vector<Asset<Sprite>> buttonSprite, kakuteiSprite;
-  std::vector<Colour> outlineColours;  // by colour
+  std::vector<Colour> outlineColours;  // for each GachaButtonColor
   Ref<Object> parent;
   Manager::GachaId gacha_id{};
   GachaData::GachaButtonId button_id{};

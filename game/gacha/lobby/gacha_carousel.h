@@ -18,8 +18,8 @@ class GachaBanner : public Component {
 
  private:
   Ref<GachaBannerPicture> picture;
-  Ref<Object> selectImage;  // the frame of a selected banner; only draws with a label have one
-  Ref<Image> typeTextImage;
+  Ref<Object> selectImage;   // the frame of the selected banner, with the label
+  Ref<Image> typeTextImage;  // the label, which only some types of draws have
   std::vector<Asset<Sprite>> typeTextSprite;
 };
 

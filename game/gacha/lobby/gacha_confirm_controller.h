@@ -10,7 +10,7 @@ class GachaConfirmController : public PassingWindow {
  public:
   void Init(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id);
   void GachaOK();
-  void OnTransactionButton();
+  void OnTransactionButton();  // opens the legal notice
   static void Describe(Description& d);
 
  private:
@@ -34,5 +34,5 @@ class GachaConfirmController : public PassingWindow {
   GachaData::GachaButtonId button_id{};
   Manager::GachaTab gacha_tab{};
   GachaLobby::Quote quote;
-  bool hasPriorityCostItem = false;
+  bool hasPriorityCostItem = false;  // whether the player pays with a special item instead of the usual price
 };

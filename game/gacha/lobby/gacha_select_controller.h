@@ -31,9 +31,9 @@ class GachaSelectController : public Component {
   void ListDraws(std::vector<Manager::GachaId> draws, Manager::GachaId shown);
   void OpenGacha(Manager::GachaId gachaId);
   void ShowLogo(const Gacha& gacha);
-  void SetGradiationText(const std::string& gradientColor);
+  void SetGradiationText(const std::string& gradientColor);  // two colours, from top to bottom: "RRGGBB#RRGGBB"
   void ShowPeriod(const Gacha& gacha);
-  void SetPremiumStoneObj();
+  void SetPremiumStoneObj();  // shows how many the player holds of the item that comes with each draw
   void FadeInAnimation();
   void MarkDrawsAsSeen();
 

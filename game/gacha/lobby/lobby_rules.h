@@ -26,7 +26,7 @@ struct Period {
   DateTime start, end;  // DateTime::Min: no limit
 };
 Period PeriodOf(const GachaTable::Info& gacha, DateTime birthday);
-DateTime GetSageBirthdayLimitTimeEnd(DateTime birthday);
+DateTime GetSageBirthdayLimitTimeEnd(DateTime birthday);  // the end of the draw for the player's birthday
 
 // Decides which of the lobby's four button slots shows which of the draw's first three offers. An offer for paid stones
 // comes first.

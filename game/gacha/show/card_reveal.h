@@ -48,5 +48,6 @@ class GachaCardAnimation : public GachaPresentation {
   StoppableSe cardSe, cutinSe;
 };
 
+// The names of a card's film and effect. Not every card has these files.
 std::string MovieOf(Manager::CardId card);
 std::string EffectOf(Manager::CardId card);

@@ -51,7 +51,7 @@ class GachaAnimationController : public SingletonComponent<GachaAnimationControl
   Task<> StartCardAnimation(bool is_new);
   void SetAudioSource(Ref<AudioSource> source);
   Task<> Close();
-  void HandBack();
+  void HandBack();  // gives the signal of PresentHere, or opens the next screen
 
   Ref<GachaStage> stage;
   Ref<GachaElevatorAnimationController> gachaElevatorAnimationController;

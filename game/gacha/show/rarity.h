@@ -17,9 +17,10 @@ class GachaRareAnimationController : public GachaPresentation {
 
  private:
   void ShowCrystal(Manager::Rarity rarity);
-  void SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next = {});  // "_Alpha" fades to `next`
+  // Shows the picture. Raising the material's value "_Alpha" from 0 to 1 then fades to `next`.
+  void SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next = {});
   Task<> NormalRareAnimation(Manager::Rarity rarity, bool mayBeTappedAway);
-  Task<> StartPromotion(bool isWhollyDark);
+  Task<> StartPromotion(bool isWhollyDark);  // darkens the background completely, or nearly so
   Task<> PromoteFromSr();
   Task<> PromoteByTap();
   Task<> AwaitTap();

@@ -23,7 +23,7 @@ class Aprilfool2020Main : public Component {
 
   void OnLeft() { Press(Direction::left); }
   void OnRight() { Press(Direction::right); }
-  void UpButton();
+  void UpButton();  // called when the player releases an arrow
   void ShowPauseWindow();
 
   void OnUpdate() override;

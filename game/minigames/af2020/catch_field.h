@@ -24,8 +24,8 @@ class CatchField {
  public:
   struct Item {
     ItemKind kind{};
-    int second = 0;  // the second of the game in which it begins to fall
-    float x = 0, drift = 0;
+    int second = 0;          // the second of the game in which it begins to fall
+    float x = 0, drift = 0;  // where it begins to fall, and how far it moves sideways until it lands
     Vec2 position;
     bool isGone = false;
   };

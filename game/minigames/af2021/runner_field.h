@@ -29,7 +29,7 @@ class RunnerField {
     ObstacleType type{};
     double start = 0;  // when it appeared, in seconds of the game
     Vec2 from, position;
-    double lastHit = -10;
+    double lastHit = -10;  // when it last hit the player, in seconds of the game
   };
   struct Hit {
     Shape shape{};
@@ -75,7 +75,7 @@ class RunnerField {
   float hp = 100;
   int score = 0;
   double playTime = 0, lastDrain = 0, lastRoll = 0;
-  size_t stage = 0;
+  size_t stage = 0;                            // the section of the game, which decides how often obstacles appear
   double lastHeartCheck = 0, heartWindow = 0;  // at least one heart appears in each window of time
   bool hadHeart = false;
 };

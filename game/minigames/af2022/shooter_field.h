@@ -12,6 +12,7 @@
 namespace Aprilfool2022 {
 
 enum class EnemyType : int32_t { Enemy1, Enemy2, Boss };
+// A flower restores 1 HP. Dumplings let the player shoot faster for a while.
 enum class DropItem : int32_t { None, Flower, Dumplings };
 constexpr int enemyTypes = 3;
 
@@ -33,9 +34,9 @@ class ShooterField {
     Vec2 from, position;
     double appeared = 0, shaken = 0;  // shaken: for how long hits have stopped it so far
     double shakenUntil = 0, lastShot = 0;
-    int shots = 0, hits = 0, sway = 0;
-    bool isOut = false;     // whether it is on the field
-    double fadesFrom = -1;  // when it was defeated; it disappears shortly afterwards
+    int shots = 0, hits = 0, sway = 0;  // sway: 0 or 1, the side to which it sways first
+    bool isOut = false;                 // whether it is on the field
+    double fadesFrom = -1;              // when it was defeated; it disappears shortly afterwards
     bool IsHurt() const { return type == EnemyType::Boss && hp <= (fullHp + 1) / 3; }
   };
   struct Bullet {
@@ -67,7 +68,7 @@ class ShooterField {
   int Hp() const { return hp; }
   int BoostGauge() const { return boostGauge; }
   bool IsBoosting() const { return boostLeft > 0; }
-  bool IsQuick() const { return quickLeft > 0; }
+  bool IsQuick() const { return quickLeft > 0; }  // whether the player shoots faster
   bool IsInvincible() const { return invincibleLeft > 0; }
   int EnemiesLeft() const { return int(enemies.size()) - beaten; }  // includes the boss
   bool GameClear() const { return enemies.back().hp < 1; }
@@ -83,8 +84,8 @@ class ShooterField {
   static constexpr double vanishing = 0.6;
 
  private:
-  struct Turn {
-    double delay = 0;
+  struct Turn {        // the appearance of an ogre
+    double delay = 0;  // seconds after the previous one
     int lane = 0;
   };
   struct Box {

@@ -18,7 +18,7 @@ std::optional<float> Crossing(Vec2 from, Vec2 to, const Box& box);
 
 class DefenceField {
  public:
-  static constexpr double step = 0.01;
+  static constexpr double step = 0.01;  // seconds
   static constexpr double MaxTime = 3599.99;
 
   enum class BallKind : int32_t { Mine, Strong, Ships };
@@ -32,6 +32,7 @@ class DefenceField {
   struct Drifter {  // a wave or a chest
     int id = 0;
     Manager::Af2023TimetableInfoTable::Info info;
+    // In seconds: when it first appears, how often it does so, and how far it is ahead of the first wave of its group.
     double start = 0, cycle = 0, delay = 0;
     Vec2 position;
     bool isShown = false;
@@ -40,11 +41,12 @@ class DefenceField {
     bool IsChest() const { return info.TimetableType == TimetableType::TREASURE; }
     bool ComesFromRight() const { return int(info.AppearSpot) % 2 == 0; }
   };
+  // Waiting: it burns on the deck. Attacking: it has burnt the player, who can't move.
   enum class FireState : int32_t { Idle, Flying, Waiting, Attacking, Exit };
-  struct Fire {
+  struct Fire {  // the fire that the ship throws onto the deck
     FireState state{};
-    int place = 0;  // which of the places on the deck
-    double since = 0;
+    int place = 0;     // which of the places on the deck
+    double since = 0;  // when it entered its state
     Vec2 from, position;
     float aside = 0;  // how far it moves sideways while it disappears
     float size = 1;
@@ -78,6 +80,7 @@ class DefenceField {
   int Milliseconds() const { return steps * 10; }
   bool IsTimeUp() const { return PlayTime() >= MaxTime; }
   bool IsSunk() const { return hp < 1; }
+  // How much of the ship's HP is left, from 0 to 1.
   float ShipHp() const { return float(hp) / float(stage.EnemyStamina); }
 
   Vec2 Ship() const;

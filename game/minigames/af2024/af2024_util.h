@@ -15,10 +15,12 @@ Data& TheData();  // only valid while the game is open
 
 void ReturnOpenTopScene();  // opens the game's top screen, over the title or Home
 
-// Returns true if a dialog leads the player to the title; the caller must then stop.
+// If a new day has begun, shows a dialog that leads to the title, and returns true; the caller must then stop.
+// isCheckEventEnd: also does so if the event is over.
 bool DateChangeCheck(bool isCheckEventEnd);
 
-// endCallback runs when the help has been closed, or at once if there is nothing to show.
+// endCallback runs when the help has been closed, or at once if there is nothing to show. isForceHelpOnly: shows only
+// the pages that every player must see.
 void OpenHelp(HelpType type, Callback<> endCallback, bool isForceHelpOnly);
 Task<> OpenForceHelp(HelpType type);  // ends when the help has been closed
 

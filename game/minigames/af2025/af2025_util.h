@@ -19,9 +19,10 @@ constexpr std::string_view SE_GIFT_SELECT = "25af_gift_select_se", SE_CANCEL = "
                            SE_DOOR_TAP = "25af_fanclub_enter_se";
 constexpr std::string_view BGM_TOP = "event_bgm_119", TITLE_CALL = "title_call_af_6th_";
 constexpr std::string_view AF2025_TEXTURES = "af2025_textures", AF2025_SHARE = "af2025_share";
+// Followed by the id of a character or a gift.
 constexpr std::string_view AF2025_LIVE_COMMENT_ICON = "icon_live_comment_", AF2025_LIVE_GIFT_ICON = "icon_gift_",
                            AF2025_FACE_ICON = "icon_face_";
-constexpr int TOP_SHARE_ID = 5;
+constexpr int TOP_SHARE_ID = 5;  // the row of ShareDataTable with the text for a shared member card
 
 // ---- texts
 std::string GetLikeCountText(int likeCount);  // from 10,000 on, counts in units of 10,000 (万)
@@ -39,7 +40,7 @@ void PlaySe(std::string_view name);
 void OpenHelp(bool isForceHelp);  // isForceHelp: the player can't close the help before its last page
 void GoLiveScene(int liveId);
 void VibrationHeartTouch();
-// Values that developers can adjust.
+// The vibration, which developers can adjust. The duration is in seconds, the others go from 0 to 1.
 // Outlives accounts: the developers'.
 inline float HeartTouchVibrationIntensity = 0.72f, HeartTouchVibrationDuration = 0.01f,
              HeartTouchVibrationSharpness = 0.583f;

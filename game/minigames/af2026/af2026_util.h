@@ -53,7 +53,7 @@ std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetTopLoadResourceFiles();
 std::vector<std::string> GetMainGameLoadResourceFiles(Manager::CharaId charaId);
 
-// ---- the help that this device has already opened by itself; the skills' help never does
+// ---- whether a help has opened by itself, as each does once per device, except for the skills' help
 bool IsForceHelpShowed(HelpType type);
 void SaveForceHelpShowed(HelpType type);
 

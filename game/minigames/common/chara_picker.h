@@ -1,4 +1,5 @@
-// CharaPicker: the choice of a character, one country at a time, with the selected character's mini figure.
+// CharaPicker: the choice of a character, one country at a time, with the selected character's mini figure. The other
+// screens of an April game borrow the figure from it.
 //
 //   Picker use:CharaPicker   -> picker
 //     = figureNames af2020_chara_
@@ -17,7 +18,7 @@ class Z8Button;
 class Z8MiniKyara;
 class Z8TabButton;
 
-// The figure of the player's character in an April game. It is passed from screen to screen.
+// The figure of the player's character.
 using FigureRef = Ref<Z8MiniKyara>;
 std::string AprilFigureName(std::string_view prefix, Manager::CharaId id);  // "af2020_chara_07"
 

@@ -2,7 +2,7 @@
 //
 //   pictures.Begin();
 //   for (const Bullet& one : field.Bullets()) pictures.Show(one.id, sprite, one.position);
-//   pictures.End();  // what wasn't shown goes
+//   pictures.End();  // removes the pictures of things that weren't shown
 #pragma once
 
 #include "engine/draw/image.h"

@@ -3,8 +3,8 @@
 // ShowGame when its first screen is ready, which opens the curtain.
 //
 // The games of 2020 to 2023 override Init and InitController: Init must end with LoadMstData, which calls
-// InitController. Later games override InitializeAsync. Hiding the object ends its routines, but not tasks started with
-// StartTask.
+// InitController. Later games override InitializeAsync. Hiding the object ends tasks started with StartRoutine, but not
+// those started with StartTask.
 #pragma once
 
 #include "engine/component.h"

@@ -17,5 +17,5 @@ class AfTitleButton : public Component {
 
  private:
   Ref<Image> picture;
-  std::vector<Asset<Sprite>> pictures;  // by year
+  std::vector<Asset<Sprite>> pictures;  // by AfYear
 };

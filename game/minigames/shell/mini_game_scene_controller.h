@@ -21,7 +21,8 @@ class MiniGameManager : public Component {
 
 class MiniGameSceneController : public Component {
  public:
-  // The first call that hides the curtain opens the loading curtain of the scene instead, and doesn't run the callback.
+  // Opens the loading curtain (isHide) or closes it, and then runs the callback. The first opening, which shows the
+  // scene, doesn't run it.
   void CurtainHide(bool isHide, std::function<void()> callback = {});
 
   void OnStart() override;

@@ -14,7 +14,7 @@ struct Af2024InGameDebugData {
   bool IsDebugCharCardView = false;  // it also shows both players' cards
   bool IsLocalMode = false;          // plays without the server; the server's coins don't change
   // The next two only work with IsLocalMode:
-  std::string CardOverride;  // the cards on top of the deck, such as "CA D10 hk"
+  std::string CardOverride;  // the cards on top of the deck, as suits and ranks: "CA D10 hk"
   int CharaDrawRate = -1;    // the chance that the dealer draws another card, in per cent; -1: as in the master data
 };
 

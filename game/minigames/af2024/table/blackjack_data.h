@@ -24,7 +24,7 @@ class BlackJackData {
  public:
   GameStatus gameStatus = GameStatus::Ready;
   bool IsUserNaturalBlackJack = false, IsCharacterNaturalBlackJack = false;
-  int HitCount = 0;
+  int HitCount = 0;   // how many cards the player has taken after the first two
   int TotalCoin = 0;  // the coins that the player had earned before this game
   Manager::CharaId CharacterID{};
   int BetCoin = 0, BetRate = 0;  // BetRate: the multiple of the bet in the special stage
@@ -36,13 +36,13 @@ class BlackJackData {
   int SessionID() const { return sessionID; }  // the seed from which the deck is shuffled
 
   void StartSession();                   // shuffles a new deck
-  std::string GenerateCardSeed() const;  // for example "id:5"
+  std::string GenerateCardSeed() const;  // names the deck in requests, for example "id:5"
   std::string GetPlayRecord() const;     // the record of the game for the server, as JSON
 
   // `known`: the state that the server has confirmed; Ready until it has answered the start.
   void Save(GameStatus known, bool isDecided = false) const;
   static void Delete();
-  void DataCheckAndLoad();
+  void DataCheckAndLoad();  // restores the stored game, if there is one
   static SavedHand Saved();
 
  private:

@@ -11,7 +11,8 @@ namespace Af2024::InGame {
 class Af2024InGameDramRollTwo : public Component {
  public:
   Task<> Play(int newCoin, float timeScale, bool playSE);  // a timeScale of 0 shows the new number at once
-  static double LengthOf(int difference, int centerCoin, float timeScale);  // in seconds
+  // Returns how many seconds it counts. The larger centerCoin, the faster it counts the same difference.
+  static double LengthOf(int difference, int centerCoin, float timeScale);
 
   static void Describe(Description& d);
 
@@ -25,7 +26,7 @@ class Af2024InGameDramRollTwo : public Component {
 class Af2024InGameCoinEffect : public Component {
  public:
   Task<> Play(int64_t amount, bool isSpecialStage);
-  static std::string GetText(int64_t amount);  // each character of the text stands for a picture
+  static std::string GetText(int64_t amount);  // the amount in the game's own digits, which are pictures
   static void Describe(Description& d);
 
  private:

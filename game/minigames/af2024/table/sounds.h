@@ -15,7 +15,7 @@ enum class SE {
   cancel_se,
   curtain_se,
   coin_select_se,
-  card_haihu_se,
+  card_haihu_se,  // dealing a card
   card_turn_se,
   select_se,
   natural_blackjack_card_se,

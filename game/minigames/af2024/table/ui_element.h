@@ -14,10 +14,10 @@ enum class InGameState : int32_t {
   LoadInit,     // resumes an unfinished game
   RestartInit,  // starts the next game
   Betting,
-  Start,
-  StartPlay,
-  Play,
-  UserTurn,
+  Start,      // places the bet and deals
+  StartPlay,  // the first cards have been dealt, and nobody has a natural
+  Play,       // decides whose turn comes next
+  UserTurn,   // waits until the player takes a card or stops
   Hit,
   Stand,
   UserTurnEnd,
@@ -33,7 +33,7 @@ enum class InGameState : int32_t {
   SpecialStageCancel,
   SpecialStageStart,
   RankUpCheck,
-  ResultEndWait,
+  ResultEndWait,  // waits until the player starts the next game
 };
 
 class Af2024InGameCharacter;

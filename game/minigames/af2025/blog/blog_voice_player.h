@@ -25,7 +25,7 @@ class BlogVoicePlayer : public Component {
   void OnUpdate() override;
   static void Describe(Description& d);
 
-  static std::string GetAudioTime(double seconds);
+  static std::string GetAudioTime(double seconds);  // "01:05"
 
  private:
   void PlayFrom(double seconds);

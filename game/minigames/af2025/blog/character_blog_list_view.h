@@ -14,6 +14,7 @@ class BlogTitleButton;
 
 class CharacterBlogListView : public Component {
  public:
+  // blogListCloseAction receives the character's id.
   void Open(int characterId, Callback<int> blogListCloseAction) { StartTask(Init(characterId, blogListCloseAction)); }
   void UpdateDisplay();
   void Close();

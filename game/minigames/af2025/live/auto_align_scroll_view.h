@@ -12,7 +12,7 @@ class AutoAlignScrollView : public ScrollView {
   void OnEndDrag(PointerEvent& event) override;
   static void Describe(Description& d);
 
-  // Returns the position at which a content at x should stop. `hidden`: how much of its width is outside the view.
+  // Returns where a list that has been scrolled to x should stop. Positions go from 0, the start, to -hidden, the end.
   static float Nearest(float x, float elementWidth, float hidden);
 
  private:

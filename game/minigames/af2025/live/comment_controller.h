@@ -61,6 +61,7 @@ class CommentController : public Component {
 
   std::vector<Ref<FanComment>> messageQueue;  // oldest first
   std::vector<Ref<FanComment>> idle;          // lines that are no longer shown, to be reused
+  // When the latest line arrived, and how many seconds the lines take to move up.
   double fanMessageLastMessageTimeInSeconds = 0, fanCommentSpeed = 0;
   Ref<CharaComment> currentCharaComment;
   double elapsedCharaDisplayTime = 0;

@@ -20,11 +20,12 @@ class CommentStream {
   // The random lines depend only on the player's name and the live, so they are the same each time.
   CommentStream(LiveCommentPlan plan, std::string_view playerName, int liveId);
 
-  News Step(double seconds, int lastChoice);
+  News Step(double seconds, int lastChoice);  // lastChoice: the player's latest answer
   // Call it when the story reaches a question; moves the comments' clock to the same point.
   void CheckCommentLagAndDoSelectProcessing();
   void Select() { isSelected = true; }  // call it when the player has answered
 
+  // Seconds since the start, by the story's clock and by the comments' clock.
   double StoryTime() const { return storyTime; }
   double GetStoryTimeWithLag() const { return storyTime - storyTimeLag; }
 

@@ -15,8 +15,8 @@ struct LiveComment {  // a comment by a character
 struct LiveCommentGroup {
   int GroupId = 0;        // counted from 1
   int StorySelectId = 0;  // the answer that selects this variant
-  double TimeSec = 0;
-  float Raito = 0;  // the share of fans' lines that come from NormalCommentList, in per cent
+  double TimeSec = 0;     // how long the group lasts
+  float Raito = 0;        // the share of fans' lines that come from NormalCommentList, in per cent
   // How often fans comment at the start and at the end of the group, from 0 to 100.
   float ExcitementS = 50, ExcitementE = 50;
   std::vector<LiveComment> CharacterList;
@@ -32,7 +32,7 @@ struct LiveCommentPlan {
   std::vector<std::string> MobNameList, MobTempComList;  // the fans' names, and the lines that fit any group
 };
 
-// The comments while they are being shown. Times are in seconds since the first comment; `choice` is the last answer.
+// The comments while they are shown. Times are in seconds since the first group began; `choice` is the last answer.
 class LiveCommentList {
  public:
   explicit LiveCommentList(LiveCommentPlan plan) : plan(std::move(plan)) {}
@@ -45,6 +45,7 @@ class LiveCommentList {
   // Returns the comments from oldTimeSec up to, but not including, currentTimeSec. May go on to the next group.
   std::vector<LiveComment> GetCharacterList(double oldTimeSec, double currentTimeSec, int choice);
   float GetCommentVolume(double time) const;  // how often fans comment, from 0 to 100; 0 before the first group
+  // rand: any number; picks the name or the line. randRaitoValue: 0 to 99; up to Raito, the line is the group's own.
   std::string GetRandomNormalName(int rand) const;
   std::string GetRandomNormalComment(int rand, int randRaitoValue, double time, int choice);
 

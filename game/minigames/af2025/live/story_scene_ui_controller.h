@@ -25,6 +25,7 @@ class StorySceneUIController : public Component {
 
   Task<> Initialize();
   CommentController& Comments() { return *commentController; }
+  // Call these when the story reaches a question, and when the player has answered it.
   void DoBeforeSelectProcessing();
   void DoAfterSelectProcessing(int index, const std::string& text);
   void OnEndStream();

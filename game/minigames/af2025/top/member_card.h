@@ -29,7 +29,7 @@ class MemberCard : public Component {
   Ref<Text> userNameText, itemText, itemCountText;
 };
 
-// Takes the shared picture outside the screen; exists until then.
+// Draws the card outside the visible screen, to take the picture that is shared. Destroys itself afterwards.
 class MemberCardScreenShot : public Component {
  public:
   void SetMemberCard(const MemberCard::Data& data);

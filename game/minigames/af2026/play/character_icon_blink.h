@@ -24,7 +24,7 @@ class CharacterIconBlink : public Component {
   Task<> CloseEyes();
 
   Ref<Image> characterIconImage;
-  // Kept here, because a change of the sound output unloads the pictures.
+  // Keeps the pictures when the game unloads its files, as it may do when headphones are removed.
   std::map<AF2026Util::FaceType, Asset<Sprite>> faces;
   Work blinking;
   Vec2 blinkIntervalSecondsRange{2.5f, 6.5f}, blinkCloseSecondsRange{0.06f, 0.12f};

@@ -35,7 +35,7 @@ class CharacterVoicePlayer : public Component {
   Ref<Text> characterText, resultCharacterText;
   Ref<Image> resultIconImage;
   Ref<CharacterIconBlink> characterIconBlink;
-  std::map<int, Asset<AudioClip>> voiceClipCache;
+  std::map<int, Asset<AudioClip>> voiceClipCache;  // by CharacterVoiceType
   int nowPlayingPriority = 0;
   bool isVoicePlaying = false;
   Work hiding, noMove;

@@ -1,5 +1,5 @@
-// GameOverLine: decides when jewels above the line end the game. They may stay there for a grace time, whose last
-// seconds are counted down. When it has run out, the game is over.
+// GameOverLine: decides when the game ends because jewels reach up to a line in the pot. They may touch it for a grace
+// time, whose last seconds are counted down. When it has run out, the game is over.
 #pragma once
 
 namespace AF2026 {
@@ -11,7 +11,7 @@ class GameOverLine {
 
   explicit GameOverLine(double graceTime) : graceTime(std::max(graceTime, GAME_OVER_CHECK_SECOND)) {}
 
-  void Step(double seconds, bool isTouched) {
+  void Step(double seconds, bool isTouched) {  // isTouched: whether a jewel touches the line
     if (phase == Phase::Finish || isPaused) return;
     constexpr double slack = 1e-6;
     elapsed = isTouched ? elapsed + seconds : 0;

@@ -10,8 +10,8 @@ namespace AF2026 {
 
 class JewelGame {
  public:
-  static constexpr float craneHeight = 428, craneLimit = 205;
-  static constexpr double NEXT_JEWEL_SPAWN_INTERVAL = 0.5;
+  static constexpr float craneHeight = 428, craneLimit = 205;  // craneLimit: how far it moves to either side
+  static constexpr double NEXT_JEWEL_SPAWN_INTERVAL = 0.5;     // seconds until the crane gets its next jewel
 
   JewelGame(std::shared_ptr<const ClientTables> tables, int scoreMax, int charaId, Random& chance);
 
@@ -27,7 +27,7 @@ class JewelGame {
   float NowJewelShare() const { return Pot::GrownShare(nowJewelAge); }  // the current size as a share of the full size
   bool Drop(float x);                                                   // returns false if the crane has no jewel
   void SpawnJewelAtCraneBySkill(JewelType type);
-  JewelType GetSpawnRandomJewelType(JewelType reject = -1);
+  JewelType GetSpawnRandomJewelType(JewelType reject = -1);  // any type for the crane except `reject`
 
   // ---- the skill
   enum class SkillState { Inactive, Active, Using };

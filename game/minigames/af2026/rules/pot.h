@@ -14,7 +14,7 @@ namespace AF2026 {
 class Pot {
  public:
   static constexpr double step = 0.02;
-  static constexpr float halfWidth = 250, floor = -395, line = 265;  // the game ends if jewels stay above `line`
+  static constexpr float halfWidth = 250, floor = -395, line = 265;  // touching `line` for too long ends the game
 
   enum class MoveState { Fall, Stay, Merge };  // Stay: it has touched the pot or another jewel
 

@@ -32,7 +32,8 @@ class CharacterSelect : public Component {
   struct Portraits {
     Asset<Sprite> usual, chosen;
   };
-  std::map<int, Portraits> portraits;  // kept here, because a change of the sound output unloads the pictures
+  // By character. Keeps the pictures when the game unloads its files, as it may do when headphones are removed.
+  std::map<int, Portraits> portraits;
   int currentTeamIndex = 0;
 };
 
