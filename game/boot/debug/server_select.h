@@ -26,7 +26,7 @@ class Debug_TitleServerSelect : public Component {
   void OnClick();
   void ServerSelect();
 
-  Ref<ToggleGroup> group;  // has one toggle per server, whose name contains the server's, such as "_test1"
+  Ref<ToggleGroup> group;  // has one toggle per server; its name contains the server's, such as "_test1"
   Ref<Toggle> fixServer;   // if checked, later starts don't ask
 };
 

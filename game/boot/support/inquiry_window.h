@@ -5,7 +5,7 @@
 
 class InquiryWindow : public WebPageInWindow {
  public:
-  // The order is that of the buttons' numbers in the menus' templates.
+  // The buttons in the templates pass these values as numbers, so their order must stay.
   enum class Form { Opinion, ManaStones, HandOver, Trouble };
   static std::string AddressOf(Form form);
 

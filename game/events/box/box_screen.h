@@ -100,7 +100,7 @@ class BoxGachaResultWindow : public PassingWindow {
   Ref<Z8Button> moreButton;
   Ref<Image> bgImage;
   Sequence sequence;
-  int nextCount = 0;
+  int nextCount = 0;  // how many prizes moreButton draws
 };
 
 // Shows the contents of the event's boxes, one box at a time.

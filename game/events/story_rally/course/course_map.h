@@ -32,7 +32,7 @@ class MapIcon : public Component {
 class CourseMap : public Component {
  public:
   void Add(const Map& sets);  // adds sets before the course is chosen, when the player can't scroll yet
-  // trueEpilogue: the scenario of the country's own epilogue; -1: not unlocked yet.
+  // trueEpilogue: the scenario that ends the whole country, not just this course; -1: not unlocked yet.
   void AddCourse(const Map& sets, int trueEpilogue);
   void AddPassed(const Map& sets);   // for a resumed walk: adds sets and marks the first square of each as played
   void Pass(const MapInfo& played);  // marks the square as played and goes on to the next set

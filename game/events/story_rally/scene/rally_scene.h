@@ -73,7 +73,7 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
 
   void PreparePeek();
   void Save() const;
-  // The scenario of the country's own epilogue; -1 until the player has finished all of its courses.
+  // The scenario that ends the whole country; -1 until the player has finished all of its courses.
   int TrueEpilogue() const;
   void SetBackGroundPosition(int country);
 

@@ -39,7 +39,7 @@ struct BlogCharacterData {
   Asset<AudioClip> Voice_BlogList, Voice_Gift;  // a greeting for the list of posts, and thanks for a gift
 };
 
-// The content of such a file. Each post is paired with the name of its voice file, which isn't loaded yet.
+// The content of a character's file. Each post is paired with the name of its voice file, which isn't loaded yet.
 struct BlogFile {
   explicit BlogFile(const Json& data);  // throws JsonError
 

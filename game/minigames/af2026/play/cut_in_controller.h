@@ -12,7 +12,7 @@ class CutInController : public Component {
   void ResetActive();
   Task<> PlayStartCutIn();
   void ShowCountdown(int seconds);
-  void CancelFinishCutIns();  // call it when no jewel is above the line any more
+  void CancelFinishCutIns();  // call it when no jewel touches the line any more
   Task<> PlayFinishCutIn();
   static void Describe(Description& d);
 

@@ -1,4 +1,4 @@
-// SkillEffect: the effects of the skills. Each calls its action at the moment when the jewels should change.
+// SkillEffect: the effects of the skills. Each effect calls its action at the moment when the jewels should change.
 #pragma once
 
 #include "core/geometry.h"
