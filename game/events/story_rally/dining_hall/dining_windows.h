@@ -27,7 +27,7 @@ class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
   void OnClosed() override { answer.Give(answers ? chosen : -1); }
 
   std::vector<Ref<Object>> countries;
-  std::vector<std::pair<int, Ref<Object>>> marks;
+  std::vector<std::pair<int, Ref<Object>>> marks;  // by the characters' ids
   int chosen = 1;
   bool answers = false;  // whether the player has confirmed the choice
   Answer<int> answer;
