@@ -69,6 +69,22 @@ TEST_F(ReferencesTest, AModulesRowIsMendedWhereItIsWritten) {
                           "007_shop.gen.csv (made by shop.py): line 3, column 4: sheet 7 has no id 9"));
 }
 
+TEST_F(ReferencesTest, ARewardIsMendedBesideWhatGivesItAndATitleInItsStory) {
+  Put("009_rewards_of_shops.gen.csv", "id,group_id,item_id\n1,410,70\n2,420,5\n");
+  Put("046_goods.gen.csv", "id,reward_group_id,name\n1,410,星の海\n2,420,星の町\n");
+  Put("../generate/shops.py",
+      "\"009_rewards_of_shops\" \"046_goods\"\n(1, \"星の海\", 70, 8)\n\n\n\n\n\n\n(2, \"星の町\", 5, 70)\n");
+  Put("009_rewards.refs", "7.id {item_id}");
+  Put("021_stories.gen.csv", "id,title\n1,とても長い星の話\n");
+  Put("../generate/stories.py", "\"021_stories\"\n");
+  Put("../stories/characters/cards.story", "\n== scenario_card_1-1 とても長い星の話\n");
+  Put("021_stories.refs", "fits 1x4:{title}");
+  EXPECT_THAT(
+      FaultsOf(""),
+      ElementsAre("generate/shops.py: line 2: sheet 7 has no id 70",
+                  "stories/characters/cards.story: line 2: 2 lines of 4 letters, where 1 fit: とても長い星の話"));
+}
+
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
   EXPECT_THAT(
       FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2..3\nsound voice_{id} if type=1 if place!=sea"),

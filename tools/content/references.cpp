@@ -301,6 +301,19 @@ class Checker {
                    PlaceOfLine(stories, "== " + script));
   }
 
+  // The first row that gives this reward; empty for a row of another sheet.
+  Row GiverOf(const SheetFile& file, const Row& reward) const {
+    constexpr size_t rewards = 9;
+    if (SheetNumberOf(file.path) != rewards) return {};
+    const std::string& group = reward[ColumnOf(file, "group_id")];
+    for (const auto& [number, parts] : sheets_)
+      for (const SheetFile& part : parts)
+        if (Contains(part.columns, "reward_group_id"))
+          for (const Row& row : part.rows)
+            if (row[ColumnOf(part, "reward_group_id")] == group) return row;
+    return {};
+  }
+
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
     if (rule.target == "scripts") return CheckScripts(rule.pattern, files);
     Names earlier;
@@ -313,7 +326,7 @@ class Checker {
         // One mistake in a module can make the same fault in a row for each year.
         if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
         const size_t column = BlamedColumn(rule.pattern, file);
-        Log::Error("{}: {}{}", file.PlaceOf(index, column), fault, rule.remark);
+        Log::Error("{}: {}{}", file.PlaceOf(index, column, GiverOf(file, row)), fault, rule.remark);
       }
     }
   }

@@ -130,9 +130,11 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
   return sheets;
 }
 
-std::string SheetFile::PlaceOf(size_t row, size_t column) const {
+std::string SheetFile::PlaceOf(size_t row, size_t column, const Z8MasterData::Row& beside) const {
   constexpr size_t headerLines = 1;
-  const std::string written = IsGenerated(path) ? PlaceWritten(path, rows[row][column], rows[row]) : "";
+  Z8MasterData::Row texts = rows[row];
+  std::ranges::copy(beside, std::back_inserter(texts));
+  const std::string written = IsGenerated(path) ? PlaceWritten(path, rows[row][column], texts) : "";
   if (!written.empty()) return written;
   return fmt::format("{}: line {}, column {}", NameOf(path), LineOf(rows, row) + headerLines, column + 1);
 }

@@ -17,8 +17,8 @@ struct SheetFile {
   Z8MasterData::Sheet rows;
 
   // The file, the line and the column, counted from 1, for messages. For a generated row the place where people wrote
-  // its texts, if that is found.
-  std::string PlaceOf(size_t row, size_t column) const;
+  // its texts, if that is found. `beside`: a row whose texts were written in the same place, for one that has none.
+  std::string PlaceOf(size_t row, size_t column, const Z8MasterData::Row& beside = {}) const;
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
 

@@ -111,6 +111,9 @@ std::string PlaceWritten(const fs::path& generated, std::string_view blamed, con
   std::vector<TypedFile> files;
   if (!module.empty()) files.emplace_back(module, row, inTheModule);
   for (const fs::path& lines : FilesIn(content / "lines", ".csv")) files.emplace_back(lines, row);
+  if (IsJapanese(blamed))  // it may be a story's title
+    for (const char* const folder : {"stories/characters", "stories/events"})
+      for (const fs::path& stories : FilesIn(content / folder, ".story")) files.emplace_back(stories, row);
   for (const std::string_view word : {BeginningOf(blamed), DayIn(blamed)})
     for (const TypedFile& file : files)
       if (const Place place = file.PlaceOf(word); !place.line.empty()) return file.Name(place);
