@@ -1,9 +1,13 @@
 #include "resources/item_sprite_loader.h"
 
+#include "caulis/shell/caulis_util.h"
+#include "data/items/item_tables.h"
+#include "data/items/rewards.h"
 #include "engine/draw/image.h"
 #include "framework/lists/present_item.h"
 #include "resources/show_sprite.h"
 #include "tests/core/scripted_transport.h"
+#include "tests/data/sheets.h"
 #include "tests/resources/resources_test.h"
 
 using namespace Manager;
@@ -55,6 +59,23 @@ TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {
   Destroy(cell.object);
   EXPECT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
   EXPECT_EQ(calls, 1);
+}
+
+TEST_F(ItemSpriteLoaderTest, ACellOfTheTowerShowsItsAmountBeforeItsPictureAndAnotherOneForAMissingPicture) {
+  Fill(store.item_table, {{"5", "1", "", "", "", "0", "3", ""}});
+  for (const char* name : {"item_icon_event", "item_icon-frame_3", "item_icon-frame_count_3"})
+    Keep(name, Sprites({name}));
+  network.On("item_icon-5", {.status = 404, .delay = 0.5});
+  PresentItem& cell = Instantiate<PresentItem>();
+  CaulisEvent::CaulisItemIconUtil::SetRewardIconSprites({RewardType::item, 5, 12}, cell);
+  const Object& badge = *cell.object.Find("Badge");
+  EXPECT_TRUE(badge.IsActive());
+  EXPECT_EQ(badge.Find("Count")->Get<Text>()->GetText(), "12");
+  const Image& picture = *cell.object.Find("Picture")->Get<Image>();
+  EXPECT_FALSE(picture.IsOn());
+  ASSERT_TRUE(Reach([&] { return picture.IsOn(); }));
+  EXPECT_EQ(picture.GetSprite()->name, "item_icon_event");
+  EXPECT_TRUE(badge.IsActive());
 }
 
 TEST_F(ItemSpriteLoaderTest, ARecycledCellOrImageShowsTheNewestRequest) {

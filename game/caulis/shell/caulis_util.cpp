@@ -102,31 +102,28 @@ namespace CaulisItemIconUtil {
 
 constexpr const char* eventIcon = "item_icon_event";
 
-// names: the sprite of the icon; for an item, also those of its frame and of its count.
-static void ShowReward(PresentItem& cell, std::vector<std::string> names, int count) {
-  const auto apply = [&cell, names, count](const ItemSpriteLoader::Sprites& sprites) {
-    if (!sprites[0] && names[0] != eventIcon) {
-      std::vector<std::string> fallback = names;
-      fallback[0] = eventIcon;
-      return ShowReward(cell, std::move(fallback), count);
-    }
-    const bool isItem = sprites.size() > 1;
-    isItem ? cell.Init(sprites[1], sprites[0], sprites[2], count) : cell.Init({}, sprites[0], {}, count);
+// An item's cell has a frame and a count, which it shows while the picture is still loading.
+static void ShowReward(PresentItem& cell, const RewardSpriteNames& names, int count) {
+  if (cell.thisbutton) cell.thisbutton->SetOn(!names.frame.empty());
+  const auto fill = [&cell, count](const ItemSpriteLoader::Sprites& sprites) {
+    cell.Init(sprites[0], sprites[2], sprites[1], count);
     cell.SetAutoMainImageScale();
-    if (!isItem) return cell.DontTap();
-    if (cell.thisbutton) cell.thisbutton->SetOn(true);
   };
-  ItemSpriteLoader::Load(names, {cell.pictureRequest.Renew(), apply});
+  const auto fillOrReplace = [=, &cell](const ItemSpriteLoader::Sprites& sprites) {
+    if (sprites[2] || names.icon == eventIcon) return fill(sprites);
+    ShowReward(cell, {eventIcon, names.frame, names.count_frame}, count);
+  };
+  const Watched& request = cell.pictureRequest.Renew();
+  if (!ResourceManager::Instance()->CheckSpriteIsLoad(names.icon))
+    ItemSpriteLoader::Load({names.frame, names.count_frame, ""}, {request, fill});
+  ItemSpriteLoader::Load({names.frame, names.count_frame, names.icon}, {request, fillOrReplace});
 }
 
 void SetRewardIconSprites(const RewardInfo& rewardInfo, PresentItem& presentItem) {
-  const auto [icon, frame, count_frame] = Store().GetRewardInfoSpriteNames(rewardInfo);
-  ShowReward(presentItem,
-             rewardInfo.type == RewardType::item ? std::vector{icon, frame, count_frame} : std::vector{icon},
-             rewardInfo.count);
+  ShowReward(presentItem, Store().GetRewardInfoSpriteNames(rewardInfo), rewardInfo.count);
 }
 
-void SetScenarioRewardIconSprites(PresentItem& presentItem) { ShowReward(presentItem, {eventIcon}, -1); }
+void SetScenarioRewardIconSprites(PresentItem& presentItem) { ShowReward(presentItem, {.icon = eventIcon}, -1); }
 
 }  // namespace CaulisItemIconUtil
 
