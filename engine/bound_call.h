@@ -13,5 +13,5 @@ struct BoundCall {
   std::optional<std::string> argument;
   Ref<Object> object;
 
-  void Run(std::string_view given = {}) const;  // given: the event's own value
+  void Run(std::string_view given = {}) const;  // given: the event's own value, used if there is no constant argument
 };

@@ -44,8 +44,8 @@ class Component : public Watched {
   // Called once, when the object is first active; if it is active already, inside Add or Instantiate.
   virtual void OnCreate() {}
   virtual void OnEnable() {}
-  virtual void OnStart() {}  // called once, before the first update
-  virtual void OnPhysicsStep() {}
+  virtual void OnStart() {}        // called once, before the first update
+  virtual void OnPhysicsStep() {}  // 50 times in each second of game time, before the updates
   virtual void OnUpdate() {}
   virtual void OnAnimate() {}     // after tweens, for animations; runs already in the frame that enables the component
   virtual void OnLateUpdate() {}  // after OnAnimate

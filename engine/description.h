@@ -102,7 +102,7 @@ class Description {
     Vec4 (*read)(std::string_view text);
     Vec4 (*get)(const void* value);
     void (*set)(void* value, const Vec4& numbers);
-    bool hasBetween;
+    bool hasBetween;  // see NumberAccess
   };
   struct ValueType {
     void (*fill)(void* value, std::string_view path, const FieldInput& input);

@@ -34,7 +34,9 @@ class Copying {
   Component* Find(Component* original) const;
 };
 
-void CheckCall(const BoundCall& call, bool givesValue);  // throws BadValue if its target doesn't have this operation
+// Throws BadValue if the target lacks the operation, or if the operation can't take the call's argument. givesValue:
+// whether the event passes a value, which serves as the argument when the call has none.
+void CheckCall(const BoundCall& call, bool givesValue);
 Component* FindComponent(Object& object, const std::function<bool(Component&)>& matches);
 Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
 

@@ -10,6 +10,7 @@ class JobList;
 class Job : public std::enable_shared_from_this<Job> {
  public:
   enum class Ends { WhenHidden, WhenDestroyed };
+  // home: the list that keeps the job until its end, and stops it when the list is destroyed.
   static Work Start(Task<> task, JobList& home, const Component* owner, Ends ends, const CancelToken& cancel = {});
   static Job* Running();  // returns the innermost running job, or null
 

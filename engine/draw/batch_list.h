@@ -9,9 +9,9 @@ struct BatchList;
 
 struct Batch {               // neighbouring quads that one draw call paints
   const DrawList::Run* run;  // the first of its runs; the others have the same texture, material and masks
-  int first, end;
-  Rect bounds;           // in the view
-  bool isCover = false;  // an occluder that fills the whole view: nothing below it is painted
+  int first, end;            // the indices of its first quad in the draw list, and of the one after its last
+  Rect bounds;               // in the view
+  bool isCover = false;      // an occluder that fills the whole view: nothing below it is painted
   // For a RawImage that shows a camera's whole texture, neither faded nor shaded, over a clear background: the batches
   // that this camera sees. They are painted in place of the texture, which gives the same picture for less work.
   std::unique_ptr<BatchList> through;

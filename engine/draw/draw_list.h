@@ -25,13 +25,14 @@ class DrawList {
 
     Visual* visual;
     Asset<Texture> texture;
-    int first, count, room;
-    Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
+    int first, count, room;  // the index of its first quad, their number, and for how many there is room
+    Vec2 low, high;          // its bounds in the world; low > high when it can't be seen
     const Clipping* clip;
     MaskMode maskMode;
     bool isShown;  // false: it serves only as a mask
   };
   std::span<const Run> OfWorld() const { return std::span(now_.runs).first(overlayBegin_); }
+  // The runs of World::Overlay, which is drawn above the pictures of all cameras.
   std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
   std::span<const Run> Of(const Visual& visual) const;
   std::span<const Quad> QuadsOf(const Run& run) const {  // the run's quads in the world, in their final colour

@@ -48,14 +48,14 @@ class DrawOrder {
   };
   void Walk(World& world);
   std::span<const Item> Found() const { return found_; }
-  size_t OverlayBegin() const { return overlayBegin_; }
+  size_t OverlayBegin() const { return overlayBegin_; }  // the index in Found() at which World::Overlay begins
   const std::vector<const Visual*>& SpriteMasks() const { return spriteMasks_; }
 
  private:
   struct Scope {
     DrawKey key;
     const Clipping *clip = nullptr, *clipBelow = nullptr;
-    std::optional<DrawKey> block;
+    std::optional<DrawKey> block;  // the key of what DrawTogether draws as one
     bool isShown = true;
   };
   void Visit(const Object& object, const Scope& above);

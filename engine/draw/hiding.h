@@ -7,9 +7,11 @@
 #include "engine/draw/occlusion.h"
 #include "engine/draw/stencil.h"
 
-void FindPlates(std::span<BatchList> levels);  // sets Batch::plateAbove of all batches; call it before the others
+// Sets Batch::plateAbove of all batches. Call it before the other functions.
+void FindPlates(std::span<BatchList> levels);
 
-// Calls `paint`, which paints inside these bounds, for the area outside the plate only. Both lie in the view.
+// Calls `paint`, which paints inside `bounds`, and keeps it from painting inside the plate. Both are areas of the view
+// (view_space.h).
 void PaintAround(Rect plate, Rect bounds, const Affine& view, Stencil& stencil, const std::function<void()>& paint);
 
 struct Hider {  // an opaque part of an occluder, to be written into the depth buffer

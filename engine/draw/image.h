@@ -1,4 +1,5 @@
-// Image: a sprite that fills its object's rectangle, or part of it. A sprite with a border keeps that at its size.
+// Image: a sprite that fills its object's rectangle, or part of it. A sprite's border keeps its size when the rest is
+// stretched.
 #pragma once
 
 #include "engine/draw/sprite.h"
@@ -6,10 +7,10 @@
 
 enum class Fill {
   Whole,  // always shows the whole picture
-  Right,
+  Right,  // from here to Down: the visible part grows in this direction
   Left,
   Up,
-  Down,     // each of these four: the visible part grows in this direction
+  Down,
   Circle,   // clockwise about the middle, from the top
   Quarter,  // clockwise about the lower left corner, from above it
 };

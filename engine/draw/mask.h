@@ -25,7 +25,7 @@ class RectMask : public Arranged {
 // Shows the objects below only inside the picture of its own object.
 class Mask : public Arranged {
  public:
-  bool ShowsPicture() const { return showsPicture_; }
+  bool ShowsPicture() const { return showsPicture_; }  // whether the masking picture itself is visible, too
   void SetShowsPicture(bool shows);
 
   void OnArrange(DrawOrder& order) override;

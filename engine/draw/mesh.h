@@ -5,8 +5,8 @@
 
 struct Vertex {
   Vec2 position;
-  Vec2 uv;  // 0 to 1 over the texture, from its lower left corner
-  uint32_t colour;
+  Vec2 uv;          // 0 to 1 over the texture, from its lower left corner
+  uint32_t colour;  // from PackColour (bitmap.h)
 };
 using Quad = std::array<Vertex, 4>;  // lower left, upper left, upper right, lower right
 Quad MakeQuad(Rect area, Rect uv = {0, 0, 1, 1}, Colour colour = {});

@@ -4,10 +4,10 @@
 #include "engine/draw/draw_list.h"
 
 struct Occluder {
-  int quad;
+  int quad;                 // its index in the draw list
   std::vector<Quad> parts;  // its opaque parts, in the world
-  float layersBelow = 0;
-  Rect plate;  // its area in the view if it is a large upright rectangle, opaque all over; else empty
+  float layersBelow = 0;    // roughly how many layers of pictures it hides
+  Rect plate;               // its area in the view if it is a large upright rectangle, opaque all over; else empty
   std::optional<uint32_t> colour;  // the plate's colour, if it has only one
 };
 
@@ -21,6 +21,7 @@ class OccluderFinder {
   OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
 
   void AddCover();  // an opaque picture over the whole view: it hides all layers so far
+  // cost: that of painting the layer, as a multiple of what a picture costs.
   void AddLayer(Rect bounds, float cost = 1) { layers_.push_back({.area = bounds, .cost = cost}); }
   void Add(const DrawList::Run& run, Rect bounds, std::vector<Occluder>& found);
 

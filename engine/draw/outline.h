@@ -16,11 +16,14 @@ class SpriteOutline {
 
   // Parts of the picture, in pixels, that are opaque, their edges too after filtering has mixed in neighbouring pixels.
   std::span<const Rect> OpaqueParts() const { return opaque_; }
-  // The part around its middle that has one colour, also where filtering mixes its edges. Often a frame's, to stretch.
+  // The part around its middle that has one colour, also where filtering mixes its edges. Frames that are stretched
+  // often have one.
   Rect FlatPart() const { return flat_; }
   uint32_t FlatColour() const { return flatColour_; }
+  // Whether leaving out the transparent corners costs less than painting them.
   bool IsWorthCutting() const { return !levels_.empty(); }
-  void AddCut(Mesh& mesh, const Quad& whole) const;  // `whole` is a parallelogram that shows all of the sprite
+  // Adds the sprite without its clear corners. whole: a parallelogram that shows all of it.
+  void AddCut(Mesh& mesh, const Quad& whole) const;
 
   struct Level {  // a horizontal line across the sprite, from where it begins to where it ends
     float y, left, right;

@@ -20,7 +20,7 @@ class PackedTexture : public Texture {
   bool IsResident() const { return isResident_; }  // whether it is on the graphics card
   bool IsUnpacked();                               // whether it is unpacked; if not, another thread starts to unpack it
   bool IsReady();  // whether it can be painted now; also false when this frame has uploaded enough
-  // Begins to unpack it while a player looks at something else, if it will be shown for a moment only.
+  // Begins to unpack a picture that will be needed soon, and shown too briefly to wait for it then.
   static void Prefetch(const Asset<class Sprite>& picture);
   // Whether to wait for outlines that aren't known yet. Otherwise they become known when the texture is first painted,
   // and TakeNew then returns it.
@@ -60,7 +60,8 @@ class PackedTexture : public Texture {
 
 // The mesh without the clear corners of its large sprites; none if it has no such sprite.
 std::optional<Mesh> CutToOutlines(const Mesh& mesh);
-bool IsOpaque(const Quad& quad, Texture* texture);  // whether the quad is opaque when painted with the standard shader
-std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture);  // the same
+// Whether the quad is opaque when it is painted with the standard shader, and which parts of it are.
+bool IsOpaque(const Quad& quad, Texture* texture);
+std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture);
 // The quad's only colour in the texture, if it has only one.
 std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture);

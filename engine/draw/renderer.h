@@ -10,6 +10,7 @@ class Renderer {
   explicit Renderer(Camera& standIn);  // shows the world while no other camera draws on the screen
 
   // What the player sees goes to the window, or into a texture; nothing is painted before one of them is chosen.
+  // cutOut: how much a phone's notch and rounded corners cut off, in pixels.
   void ShowInWindow(Vec2 size, Edges cutOut = {});
   void ShowIn(Asset<RenderTexture> texture, Edges cutOut = {});
 

@@ -8,7 +8,7 @@ namespace Screen {
 
 Vec2 Size();        // in pixels
 Vec2 CanvasSize();  // in canvas units: 720 x 1280, and more where the screen is longer than that
-bool IsTall();      // whether the screen is tall; screens arrange things by this
+bool IsTall();      // whether it is at least 1550 units high at a width of 720; screens arrange things by this
 Rect SafeArea();    // the area free of the device's notch and rounded corners, in pixels
 Event<>& Changed();
 Bitmap Capture();  // returns what the player sees. Call it when the frame is drawn: co_await EndOfFrame()

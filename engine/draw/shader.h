@@ -15,7 +15,8 @@ struct ShaderText {
   bool usesMipmaps = false;      // whether the code reads mipmaps of the picture
   // Whether the code uses `at` or `world` (see shaders.cpp); each visual then needs a draw call of its own.
   bool usesPlace = false;
-  bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
+  // Whether the code reads _Haze: the picture's alpha, blurred over the share _GlowWidth of its width.
+  bool usesHaze = false;
   std::string_view idleValue{};  // while this value is `idleAt`, the shader looks like the standard one
   float idleAt = 0;
   bool staysInside = false;  // it shows nothing where the picture is clear, so clear parts needn't be painted

@@ -45,7 +45,7 @@ inline Affine PlaceOf(const Visual& visual) {
   return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect());
 }
 
-// Returns the rectangle to which `place` maps that square; empty if it is turned or mirrored.
+// Returns the rectangle to which `place` maps the square between (0, 0) and (1, 1); empty if it is turned or mirrored.
 inline Rect Upright(const Affine& place) {
   const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
   const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;

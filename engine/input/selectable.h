@@ -19,5 +19,5 @@ class Selectable : public Component {
   virtual void OnComposition(std::string_view) {}
   virtual void OnKey(Key) {}
 
-  void OnDisable() override { Deselect(); }  // a subclass that overrides this calls it
+  void OnDisable() override { Deselect(); }  // an override must call this
 };

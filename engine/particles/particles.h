@@ -58,7 +58,7 @@ class Particles : public Visual {
   Vec2 area;          // the size of a circle or box; the width of a cone
   float spread = 30;  // for a cone: how far its sides lean
   Range speed;
-  float gravity = 0;
+  float gravity = 0;         // the downward acceleration, in units per second squared
   bool staysBehind = false;  // whether particles stay behind when the object moves
 
   // ---- what they look like

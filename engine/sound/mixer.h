@@ -16,7 +16,7 @@ std::span<const EnumName<MixGroup>> NamesOf(MixGroup);
 
 class Mixer {
  public:
-  static constexpr float silence = -80;
+  static constexpr float silence = -80;  // in decibels
   void SetDecibels(MixGroup group, float decibels) { decibels_[size_t(group)] = decibels; }
   float Decibels(MixGroup group) const { return decibels_[size_t(group)]; }
   float Gain(MixGroup group) const;  // the group's volume as a factor for samples

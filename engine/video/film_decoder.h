@@ -21,8 +21,8 @@ class FilmDecoder {
   double Length() const { return length_; }              // call these two once the film is open
   std::string TakeSound() { return std::move(sound_); }  // a WAV file, or empty
 
-  // Returns the latest picture up to this time, if there is a new one. It is valid until the next call. Times must
-  // never decrease.
+  // Returns the latest picture up to this time, valid until the next call, or null if there is no new one. Times must
+  // never decrease. size: in pixels.
   const Bitmap* PictureAt(double time, Vec2 size);
 
  private:

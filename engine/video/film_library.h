@@ -19,7 +19,7 @@ class FilmReader {
 
 struct FilmToWrite {
   static constexpr int soundRate = 44'100;
-  int width, height, picturesPerSecond, pictures;
+  int width, height, picturesPerSecond, pictures;     // pictures: their number in the whole film
   std::function<const uint32_t*(int index)> picture;  // called for each picture, in order
   std::vector<float> sound;                           // left and right in turns; may be empty
 };

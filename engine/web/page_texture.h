@@ -17,5 +17,5 @@ class PageTexture : public Texture {
 
   const uint32_t* pixels_ = nullptr;
   int rows_ = 0;        // the number of rows that have been filled
-  uint64_t first_ = 0;  // the number of the picture with which they began
+  uint64_t first_ = 0;  // the number of the picture from which the first rows were copied
 };

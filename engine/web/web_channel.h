@@ -22,10 +22,10 @@ struct WebMessage {
     Ready,  // sent once after the start and once for each Renew: earlier messages belong to an earlier page
     Loaded,
     FromPage,
-    Outside,  // an address that isn't shown here
-    Refused,  // an address of another kind
-    Failed,
-    Crashed,
+    Outside,    // an http, https or mailto address that isn't shown here: the system opens it
+    Refused,    // an address of any other kind, such as a deep link into the game
+    Failed,     // text: the address and the reason why it isn't loaded
+    Crashed,    // the part of the browser that runs the page has crashed
     TextFocus,  // at.x: 1 when a text field takes the keyboard, else 0
   };
   Kind kind;

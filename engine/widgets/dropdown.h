@@ -29,7 +29,7 @@ class Dropdown : public Component {
   void OnDisable() override { Close(); }
   static void Describe(Description& d);
 
-  // Steps that a subclass may replace. It calls these.
+  // Steps that a subclass may extend: its overrides must call these.
   void OnPointerClick(PointerEvent& event) override;  // opens the list
   // Creates the object that covers the topmost canvas and closes the list when it is tapped.
   virtual Object& CreateBlocker(Object& canvas);

@@ -50,7 +50,7 @@ class LayoutGroup : public Layout {
   Vec2 PaddingSize() const;
   Vec2 Room() const;  // the layout's size without the padding
 
-  // Corners are the upper left ones. They count from that of the room, rightwards and downwards.
+  // A corner is the upper left one, measured from the upper left corner of the room, rightwards and downwards.
   Vec2 CornerOf(Vec2 size) const;  // the corner of a content of this size, by the layout's alignment
   void Place(Object& child, Vec2 corner) const;
 

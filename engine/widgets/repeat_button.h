@@ -1,5 +1,5 @@
-// RepeatButton: steps once for a tap, and again and again while it is held, like the plus beside a number. A drag that
-// a list takes over is neither.
+// RepeatButton: steps once for a tap, and again and again while it is held, like the plus beside a number. It stops
+// without a further step when the finger drags the list that it lies in.
 #pragma once
 
 #include "engine/component.h"

@@ -35,7 +35,7 @@ class ScrollView : public Component {
   Vec2 velocity;  // the content's speed in units per second
   void Stop() { velocity = {}; }
 
-  // A subclass that overrides these calls them.
+  // Overrides of these hooks must call them.
   void OnLateUpdate() override;
   void OnDisable() override;
   void OnBeginDrag(PointerEvent& event) override;
