@@ -11,13 +11,14 @@ namespace Ikusei {
 
 using Characteristics = std::span<const CharacteristicId>;
 
-// The sum of the characteristics' own scores, the scores of complete sets, and the bonus by the rules.
+// The sum of the characteristics' own scores, the scores of complete sets, and CalcCharacteristicRuleBonus.
 int CharacteristicScore(Characteristics held, const Manager::CharacteristicTable& table,
                         const Manager::IkuseiData::CharacteristicBonus& sets,
                         const Manager::IkuseiData::CharacteristicBonusRule& rules);
+// A rule gives its score for each way to pick characteristics of the ranks and types that it names.
 int CalcCharacteristicRuleBonus(Characteristics held, const Manager::CharacteristicTable& table,
                                 const Manager::IkuseiData::CharacteristicBonusRule& rules);
-int64_t Combination(int n, int r);
+int64_t Combination(int n, int r);  // in how many ways r of n things can be picked
 
 // Rates how well a trained character meets the conditions of one awakened form. It refers to the form's rows, which
 // must outlive it.
@@ -34,7 +35,7 @@ struct KakuseiTerms {
   float ParamScore(ParamValue params) const;  // the mean rating; 0 without any conditions
   // 1 to 100, by the points of the wanted and unwanted characteristics.
   float CharacteristicScore(Characteristics held) const;
-  float Score(ParamValue params, Characteristics held) const;  // their sum, cut to one decimal
+  float Score(ParamValue params, Characteristics held) const;  // the sum of both scores, cut to one decimal
 };
 
 }  // namespace Ikusei

@@ -20,8 +20,8 @@ using CatHolders = OrderedMap<PartnerType, CatType>;
 struct CatGuest {
   PartnerType partner{};
   ParamType attribute{};  // the parameter of the partner's card
-  int joinProb = 0;
-  bool isMax = false;  // their bonus has reached the maximum
+  int joinProb = 0;       // the chance in per cent that they join the interaction
+  bool isMax = false;     // their bonus has reached the maximum
 };
 
 // Distributes the cats, rare ones first. Partners whose bonus can still rise come first, and among them those who

@@ -13,7 +13,7 @@ enum Constant {
   getItemNumAtBigSuccess,
   getItemNumAtSpecialSuccess,
   cardExpAtBigSuccess,  // which the server grants
-  termsStamina = 10,
+  termsStamina = 10,    // with more stamina than this, no potion can be brewed
 };
 
 }  // namespace Ikusei::Potion

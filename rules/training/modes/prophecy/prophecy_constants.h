@@ -11,8 +11,8 @@ enum Constant {
   consumeStamina,
   failedPercent,  // the chance of a failure with a cold or an injury
   recoveryStaminaAtFailed,
-  necessaryTermsNumSSR,  // followed by those of the lower rarities
-  characteristicScoreSSR = 8,
+  necessaryTermsNumSSR,        // followed by those of the lower rarities
+  characteristicScoreSSR = 8,  // the score of a characteristic of rank 4, followed by those of the lower ranks
 };
 
 // The place of a rarity or rank among its constants, which go from 4 down to 1. Unknown ones count as 1.

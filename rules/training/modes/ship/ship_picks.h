@@ -24,7 +24,7 @@ enum Constant {
   gaugeAtStreak,  // in addition, if the action before was a success, too
   gaugeAtFailure,
   gaugeAtRest,
-  costOfPickUp,
+  costOfPickUp,  // in stamina, like costOfWait
   costOfWait,
   rank1Rate,  // the weights of its four finds, followed by their counts
   rank1Count = 10,
@@ -34,12 +34,12 @@ enum Constant {
   rank2LastRate,
   rank2Count,
   rank2LastCount,
-  rank3Rate,         // the weight of each of its five finds
-  rank4Rate,         // the weights of its six finds
-  costOfRank1 = 25,  // the additional cost of a pick-up at which the player chooses the find
-  paramRateBase = 29,
-  paramRatePartner,
-  rank1ParamMin,  // followed by the maximum, then both for the other ranks
+  rank3Rate,           // the weight of each of its five finds
+  rank4Rate,           // the weights of its six finds
+  costOfRank1 = 25,    // the additional cost of a pick-up at which the player chooses the find
+  paramRateBase = 29,  // the weight of each parameter in the draw of the one on which a pick-up depends
+  paramRatePartner,    // added for each partner whose card has the parameter
+  rank1ParamMin,       // the least value that a pick-up may require, then the highest; both again for the other ranks
 };
 
 struct Pick {
