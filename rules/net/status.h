@@ -20,8 +20,8 @@ enum class Status : int32_t {
   TimeIsOver = 10024,  // the time for a battle against a disaster is over
   EventIsOver = 10025,
   TaskIsOver = 10026,
-  ItemExpired = 10027,
-  ItemsExpired = 10028,
+  ItemExpired = 10027,   // the item that the player wants to use
+  ItemsExpired = 10028,  // some of several items
   EventIsOver10032 = 10032,
   DataHasChanged = 10035,
   ItemWouldExpire = 10036,  // an item would expire before its synthesis ends
@@ -43,21 +43,21 @@ enum class Status : int32_t {
   TooManyFollowers = 20013,
   Failed = 20019,  // the client shows "it didn't work" and returns to Home
   FriendIsGone = 20020,
-  CardIsInPresentBox = 20022,
+  CardIsInPresentBox = 20022,  // the player has to receive it before the next draw
   WrongCode = 20025,
   UnusableCode = 20026,
   WrongInput = 30001,
-  AllowanceIsUsedUp = 30003,
+  AllowanceIsUsedUp = 30003,  // a minor has spent what they may spend this month
   PurchaseFailed = 30004,
   Maintenance = 90000,
-  NewApp = 90001,
-  NewFiles = 90002,
+  NewApp = 90001,    // the player has to install the new version of the game
+  NewFiles = 90002,  // the client has to download new files
   AccountIsBanned = 90004,
-  UseReviewServer = 90005,
+  UseReviewServer = 90005,  // this version is under review by the store: the client repeats the request there
   UnknownPlayer = 90006,
   AccountIsBanned90007 = 90007,
-  PurchaseArrived = 90009,
-  CodeArrived = 90010,
+  PurchaseArrived = 90009,  // from the maker's web store; the game has to start anew
+  CodeArrived = 90010,      // the same for a serial code that was redeemed there
   Ok200008 = 200008,
 };
 

@@ -14,6 +14,6 @@ Vec3 GetPosbyString(Vec2 shares);
 float ShareOf(int part, int whole);  // for gauges: the fraction, from 0 to 1; 0 if `whole` is 0
 
 party::IkuseiPartyNo PartyNoToClient(int no);  // the server counts parties from 1
-MiniKyaraAnimation GetMiniRandomMotion();
+MiniKyaraAnimation GetMiniRandomMotion();      // for a mini character on a menu
 
 }  // namespace Util

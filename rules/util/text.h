@@ -48,19 +48,19 @@ std::vector<std::string> GetStringArray(std::string_view str);
 // Replaces #NN#, #LN# and #FN# by the player's nickname, last name and first name, and chooses the words that depend on
 // their gender. Tags in a name have no effect.
 std::string SelfNameTransForm(std::string_view Input);
-std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters);
+std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters);  // for the result of GetStringArray
 // Replaces a word in <gender> tags by the one for the player's gender.
 std::string ConvertGenderWord(std::string_view Input);
 std::string_view GetBGTimeString();  // the suffix of backgrounds' names for the time of day, by the server's clock
 
 // ---- dates and numbers
 constexpr std::string_view DateTimeFormat = "yyyy/MM/dd HH:mm:ss";
-std::string ConvertZ8DateTimeShort(DateTime date);  // "2024/4/1"
-std::string ConvertZ8DateTimeLong(DateTime date);   // "2024/4/1 09:05"
-std::string Get3DigitSring(double num);             // "12,345"
-int GetRemove3DigitInt(std::string_view numString);
+std::string ConvertZ8DateTimeShort(DateTime date);   // "2024/4/1"
+std::string ConvertZ8DateTimeLong(DateTime date);    // "2024/4/1 09:05"
+std::string Get3DigitSring(double num);              // "12,345"
+int GetRemove3DigitInt(std::string_view numString);  // reads "12,345"; 0 for any other text, which is logged
 std::string_view GetRarityString(Manager::Rarity rarity);
-bool CheckString(std::span<const std::string> str);  // whether any of them doesn't begin with a Latin letter or digit
+bool CheckString(std::span<const std::string> str);  // whether any text doesn't begin with a Latin letter or digit
 
 // ---- durations as minutes, seconds and hundredths of a second
 struct MinutesAndSeconds {

@@ -34,7 +34,8 @@ inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId
 
 // The number of draws that the button for several draws offers. A stage without a price is free.
 int MultiPlayCount(int numbersLeft, int cost, int held);
-// The number of draws that the game offers after `playsBefore` draws; 0: none.
+// After the player has made `playsBefore` draws at once, the game offers to go on. Returns the number of draws that it
+// offers: as many again, or what the player can pay and the card has left; 0: it offers none.
 int NextPlayCount(int playsBefore, int numbersLeft, int cost, int held);
 
 }  // namespace Bingo

@@ -26,7 +26,8 @@ Stock StockOf(const Manager::EventGachaGroupTable& groups, const Manager::EventG
               const Drawn& drawn);
 
 constexpr int mostDrawsAtOnce = 10;
-// The number of draws that the button for several draws offers; 0 if the player can't even pay one.
+// The number of draws that the button for several draws offers; 0 if the player can't even pay one. pieces: the event's
+// currency that the player holds; left: the prizes that are left.
 int DrawsAtOnce(int pieces, int piecesForOne, int left);
 
 }  // namespace BoxGacha

@@ -16,7 +16,7 @@ enum class MiniGameResult : int32_t { Failure = 1, Success, GreatSuccess };
 // ---- experience
 
 int RateOf(const StageRules& stage, MiniGameResult result);  // the factor on the stage's experience, in tenths
-int StageExp(const StageRules& stage, MiniGameResult result, int costRate);
+int StageExp(const StageRules& stage, MiniGameResult result, int costRate);  // costRate: the factor on the price
 
 // ---- the timing bar. Two arrows move across it in opposite directions, between -arrowReach and arrowReach
 

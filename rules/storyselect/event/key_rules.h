@@ -14,8 +14,8 @@ namespace Home {
 constexpr Manager::EventId OnlyEventID{27};
 
 struct KeyPrice {
-  int id = 0;
-  int keys = 0;
+  int id = 0;              // the story's id
+  int keys = 0;            // the number of keys that it costs
   DateTime key_open_date;  // when keys can begin to open it; Min: never
 };
 
@@ -24,8 +24,8 @@ Manager::ItemID KeyItemOf(Manager::EventId event);
 DateTime KeyDateOf(const KeyPrice& story, Manager::EventId event, const Manager::ItemTable& items);
 
 struct KeyRun {
-  std::vector<int> ids;
-  int keys = 0;
+  std::vector<int> ids;  // the stories' ids
+  int keys = 0;          // what they cost together
 };
 // The stories that the button "open all" unlocks: the locked ones in their order, up to the first for which the keys
 // don't suffice, or which keys can't open yet.

@@ -22,7 +22,7 @@ struct FarewellTables {
   const Manager::RewardGroupTable& groups;
 };
 
-struct ParameterTotal {
+struct ParameterTotal {  // the sum of a character's parameters
   int value = 0;
   auto operator<=>(const ParameterTotal&) const = default;
 };

@@ -17,7 +17,7 @@ namespace party {
 // ---- growth
 constexpr int grow_item_select_limit = 20;  // cards and kinds of items together
 constexpr int max_limitbreak_count = 5;
-constexpr float max_limit_break_prob = 100;
+constexpr float max_limit_break_prob = 100;  // in per cent: a certain limit break
 // The effect_type of items that give experience, or a limit break.
 constexpr int power_up_item_type = 201, limit_up_item_type = 202;
 constexpr Manager::ItemID guidedGrowthItem{305};  // crystal powder, which the tutorial has the player use
@@ -32,7 +32,7 @@ struct GrowthTables {
 using GrowItems = OrderedMap<Manager::ItemID, int>;  // counts, in the order of their selection
 
 struct GrowthGain {
-  float exp = 0, costEn = 0;
+  float exp = 0, costEn = 0;   // costEn: the price in en, the game's money
   float limitBreakChance = 0;  // per cent; each full hundred is a certain limit break
 };
 GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<const Manager::MyCardInfo> materials,
@@ -45,13 +45,14 @@ struct GrownCardInfo {  // a card after growth
   bool isMaxLevel = false;
   int limitBreakCount = 0;
   bool isMaxLimitBreak = false;
-  int limitBreakSuccessPer = 0;
-  int notEnoughExp = 0;  // the experience that is missing for the next level
+  int limitBreakSuccessPer = 0;  // the chance of a limit break in per cent
+  int notEnoughExp = 0;          // the experience that is missing for the next level
   int growCostEn = 0;
-  float lvBarFillAmount = 0;
+  float lvBarFillAmount = 0;  // the progress within the level, 0 to 1
 };
 GrownCardInfo PreviewGrowth(const GrowthTables& tables, const Manager::MyCardInfo& target, const GrowthGain& gain);
 
+// Whether the item has its effect on the card: some are only for one country, others only up to a rarity.
 bool GrowItemFits(const GrowthTables& tables, Manager::ItemID item, Manager::CardId target);
 
 // ---- sale

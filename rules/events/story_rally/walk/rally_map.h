@@ -2,8 +2,8 @@
 // plays one. The client draws it, and the server checks reports against it.
 //
 // A walk begins with the branch set, where the player chooses a companion, goes on with the group's common sets and
-// then with those of a course, whose last set is its epilogue. For rows that depend on the companion, the set has only
-// the chosen companion's.
+// then with those of a course, whose last set is its epilogue. Where the tables have a row for each companion,
+// the set holds only the square of the chosen one.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"

@@ -60,8 +60,8 @@ class CardStock {
   GameCardID DrawAny(bool (*isWanted)(GameCard card));
 
   Random& chance;
-  std::vector<GameCardID> cardStock;  // the cards that were dealt come first
-  int drawCount = 0, confirmCount = 0;
+  std::vector<GameCardID> cardStock;    // the cards that were dealt come first
+  int drawCount = 0, confirmCount = 0;  // how many cards were dealt, and how many SetCard has put on top
 };
 
 }  // namespace Af2024::InGame
