@@ -15,11 +15,12 @@ struct Character {  // ToJson gives what clients read
   MissionCharaId mission_char_id{};
   std::vector<int> basic_params{100, 100, 100, 100, 100};  // the five parameters: passion to pride
   std::vector<int> basic_params_max{200, 200, 200, 200, 200};
-  std::vector<int> basic_params_max_up{0, 0, 0, 0, 0};
+  std::vector<int> basic_params_max_up{0, 0, 0, 0, 0};  // how many items have raised each limit
   std::vector<CharacteristicId> acquired_characteristics;
+  // The characteristics that it can still learn, each with the growth points spent on it.
   std::map<CharacteristicId, int> characteristics_grow_status;
-  std::vector<bool> acquired_positions{true, false, false};
-  std::vector<int> position_grow_status{0, 0};
+  std::vector<bool> acquired_positions{true, false, false};  // by the order of its form's positions
+  std::vector<int> position_grow_status{0, 0};  // the growth points spent on the second and the third position
   int disaster_leader_skill_lv = 1, disaster_member_skill_lv = 1;
   int forging_leader_skill_lv = 1, forging_member_skill_lv = 1;
   int skill_lv_max = 5;

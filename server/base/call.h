@@ -110,7 +110,7 @@ class Call : public Request {
 
   // ---- other players; changes of their state are saved with this call
 
-  std::vector<Player*> Others() const;                      // 12 seeded players, and the last 12 who signed up
+  std::vector<Player*> Others() const;  // 12 players that the server makes up, and the last 12 who signed up
   Call For(Player& other) const { return {*this, other}; }  // acts for them; its reply is dropped
 
   void ForgetReply(std::string_view path);  // the next request to this Repeat::SameReply endpoint is no repeat

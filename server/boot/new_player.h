@@ -9,7 +9,7 @@ namespace Server {
 Player& AddNewPlayer(const Call& call, const std::string& did);                          // somebody who signs up
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
 
-DateTime LastLoginOf(const Call& call);  // for a seeded player always a recent day
+DateTime LastLoginOf(const Call& call);  // always a recent day for players that the server makes up
 
 // The players with this sign, without the player who asks.
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);

@@ -11,18 +11,18 @@ namespace Server {
 struct Profile {
   static constexpr auto savedAs = "profile";
   std::string first_name, last_name, player_name, comment;
-  std::string friend_id, transfer_id;
+  std::string friend_id, transfer_id;  // transfer_id: under which another device can take the player over
   int birth_month = 4, birth_day = 1;
   GenderId gender_id = GenderId::women;
   ShougouId title_id{};
-  std::optional<ShougouId> title_id2;
+  std::optional<ShougouId> title_id2;  // the second title that the player wears
   BackgroundId background_id{1};
   BgmId bgm_id = BgmId::defaultHomeBgm;
   std::optional<BackgroundId> phonograph_background_id;
   std::optional<int> phonograph_card_row_id;
   std::optional<PhonographId> phonograph_voice_id;
   bool searchable_id = true, searchable_nickname = true;
-  bool purchase_birthdate_set = false;
+  bool purchase_birthdate_set = false;  // whether the shop knows the date of birth, which limits purchases
   bool card_auto_lock = false, card_auto_lock_new = false;
   Rarity card_auto_lock_rarity = Rarity::sr;  // cards of this rarity and above are locked
   DateTime play_start_day;
@@ -55,7 +55,8 @@ struct Account {
 
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
-  // Some steps of the tutorials below, as clients number them.
+  // Some steps of the tutorials below, as clients number them: afterDraw is one of `forced`, those of growth of
+  // `training`; the others name their tutorial.
   static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30,
                        cookingFinished = 2, afterMission = 60, afterPractice = 50;
 

@@ -89,8 +89,9 @@ extern template const SavedState savedState<Caulis>;
 EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
 EventId CaulisStories(const Call& call);  // the event whose stories and talks are told, also in a replay
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
-const CaulisEventDataInfo& CaulisEventData(const Call& call);            // of the event that is on
-bool HasEventCharacter(const Call& call, const std::vector<int>& rows);  // whether the event's own character is there
+const CaulisEventDataInfo& CaulisEventData(const Call& call);  // the data of the running event
+// Whether the event's own character is in one of these rows.
+bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
 // The run that this device can continue, or whose result the player has missed; or null.
 const CaulisRun* OpenRun(const Call& call);
 std::vector<CaulisExploration> OpenExplorations(const Call& call);  // with those whose result the player has missed
@@ -123,7 +124,8 @@ Json CaulisTasksReply(const Call& call);
 // Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose
 // result the player missed.
 Json PayExplorations(Call& call, const CaulisEventDataInfo& event);
-Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // `money`: paid for the keys
+// Returns one entry of that notice. money: what the player gets in place of the keys, which are worthless by then.
+Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);
 void EndCaulisTurn(Call& call);  // pays open explorations, opens the epilogue, and resets the turn's state
 
 }  // namespace Server

@@ -21,7 +21,7 @@ struct Kitchen {
                &Guest::satiety_degree>
         members;
   };
-  struct Dish {      // the current dish, or the last one
+  struct Dish {      // the current dish, or the last one. CookingData, which clients read it into, explains its members
     int status = 0;  // 1: it waits to be served
     int tutorial_status = 0;
     Cooking::FoodId food_id{};
@@ -68,12 +68,12 @@ int AffectionOf(const Call& call, CharaId chara);          // 0 for all but the 
 int AffectionLevelOf(const Call& call, CharaId chara);
 int CookwareLevelOf(const Call& call, Cooking::Cooktool tool);
 
-// Raises the affection, sends what the new levels give to the present box, and unlocks their stories and voices.
 struct LoveGain {
-  int before = 0, after = 0;
+  int before = 0, after = 0;  // the affection
   std::vector<RewardGroupId> rewards;
   std::vector<PhonographId> voices;
 };
+// Raises the affection, sends what the new levels give to the present box, and unlocks their stories and voices.
 LoveGain GainLove(Call& call, CharaId chara, int points);
 std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns the new rewards
 void TellOfOpenedLoveLevels(Call& call);  // pays and announces levels that were added after the player had their points

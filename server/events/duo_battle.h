@@ -9,7 +9,7 @@ namespace Server {
 
 ItemID DuoBattleCurrency(const Call& call);  // the current battle's bracelets; none without a battle
 void SendFirstBracelets(Call& call);         // sends bracelets for two battles, once in a turn
-void DescribeDuoBattle(Call& call,
-                       Json& event);  // adds the battle's members to the event's object, if one can be fought now
+// Adds the members about the battle to the event's object in the home reply, if a battle can be fought now.
+void DescribeDuoBattle(Call& call, Json& event);
 
 }  // namespace Server

@@ -16,9 +16,9 @@ namespace Server {
 struct EventTurn {
   static constexpr auto savedAs = "event_turn";  // a player's state: the turn in which they last took part
   EventId id{};
-  EventType type{};  // normnal: a plain point event
-  EventContentsId content{};
-  EventId replays{};  // for a replay: the event that it repeats
+  EventType type{};           // normnal: a plain point event
+  EventContentsId content{};  // the activity that brings event points
+  EventId replays{};          // for a replay: the event that it repeats
   std::vector<ResinId> spots;
   ItemID drop{};          // the event's own currency, which players get along with points
   int pointsForDrop = 0;  // the points that bring one of it
@@ -29,7 +29,8 @@ struct EventTurn {
       members;
 };
 
-// Adds the members that only this kind has to the event's object in the home reply.
+// Registers a kind of event. Its function adds the members that only this kind has to the event's object in the home
+// reply.
 struct EventKind {
   using Describe = void (*)(Call& call, Json& event);
   EventKind(EventType type, Describe describe);
@@ -76,7 +77,7 @@ struct Team;
 // In per cent: what the team's cards add to the event's points. An event pass counts if the player had it at this time.
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when);
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in battles
-void RenewBonus(const Call& call, Character& character);    // updates special_bonus; one from the tower stays
+void RenewBonus(const Call& call, Character& character);    // updates special_bonus, if the event has one for it
 void ReplyBonuses(Call& call);  // call it after a change of the event pass or the chosen reprint
 // Grants what a training run brings for the event of its spot, and for the collection, and returns it to be shown.
 // Automatic training counts for the event that was running at its end, however late the player collects it.

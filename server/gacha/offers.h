@@ -8,8 +8,8 @@ namespace Server {
 
 struct Draws {
   static constexpr auto savedAs = "draws";
-  std::map<GachaButtonId, int> total, today;  // how often each button was used
-  std::map<GachaId, std::vector<CardId>> pickUps;
+  std::map<GachaButtonId, int> total, today;       // how often each button was used
+  std::map<GachaId, std::vector<CardId>> pickUps;  // the cards that the player chose to be more likely
   std::set<GachaId> openedTitles;
   std::vector<CardId> candidates;  // cards of a paid draw, of which the player has yet to keep one
   CardId lastKept{};

@@ -53,9 +53,9 @@ struct GachaSelections {
   struct Info {
     GachaId id{};
     std::vector<GachaId> titles;
-    std::vector<int> tags;  // one for each title
+    std::vector<int> tags;  // one for each title: 1 marks it as a pick-up, any other number as a reprint
     ItemID openItem{};      // none: they are opened for free
-    int openCount = 0, selectableCount = 0;
+    int openCount = 0, selectableCount = 0;  // the price of one title; how many can be opened without the item
   };
 
   GachaSelections() = default;

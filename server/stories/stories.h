@@ -24,8 +24,8 @@ struct Stories {
   };
 
   std::map<StoryType, Ids> unlocked, read;  // both are permanent
-  std::map<StoryType, Ids>
-      ofFormerTurns;                // unlocked in former turns, for the kinds that are withheld while their event runs
+  // Stories that were unlocked in former turns, for the kinds that are withheld while their event runs.
+  std::map<StoryType, Ids> ofFormerTurns;
   std::map<StoryType, Ids> lent;    // readable without being unlocked; running campaigns lend more
   std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
   Ids recommended;                  // event stories that the welcome campaign lends
