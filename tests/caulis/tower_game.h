@@ -31,7 +31,7 @@ class TowerGame : public StoryGame {
     Ask(CaulisInfoApi());
     Ask(CaulisDungeonPartyUpdateApi(rows));
     Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
-    CaulisEvent::CaulisHelpUtil::SaveHelpId(2);  // that of the map
+    CaulisEvent::CaulisHelpUtil::SaveHelpId(2);  // marks the help about the map as shown
   }
 
   void OpenRoom() { Manager::SceneManager::Instance()->LoadScene("CaulisDungeon"); }

@@ -1,4 +1,4 @@
-// Sound rows of the wide sheets, of which a test names only the cells that matter to it: CardRow(5, {{4, "3"}}).
+// Valid rows of the wide sheets, of which a test names only the cells that matter to it: CardRow(5, {{4, "3"}}).
 #pragma once
 
 #include <map>

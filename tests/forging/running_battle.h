@@ -13,7 +13,7 @@ class RunningBattle : public RunningHome {
   RunningBattle() {
     servers.Game().Arrange(uid, Server::FindEndpoint("walk/awakenedCharacters")->rule, Json::Object({{"count", 60}}));
     servers.Game().Arrange(uid, [](Server::Call& call) {
-      call.State<Server::Ground>().clearedTrials = {2, 3, 4};  // they open the first country's last one
+      call.State<Server::Ground>().clearedTrials = {2, 3, 4};  // these trials open the first country's last one
     });
     Open();
   }

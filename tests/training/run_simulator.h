@@ -19,7 +19,7 @@ class RunSimulator {
   std::function<std::optional<StageResult>()> modesAction;  // nothing: the player takes a common action
   std::function<void()> afterStage;
 
-  // For a manager that has been started or resumed.
+  // For a manager that has been started or resumed. partsOnServer: the parts of which the server awaits one.
   void Play(std::vector<IkuPartId> partsOnServer) {
     serversParts = std::move(partsOnServer);
     Stages::Open(data);

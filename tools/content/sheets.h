@@ -27,7 +27,7 @@ OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);
 
 bool IsGenerated(const std::filesystem::path& file);      // by a module of content/generate
-size_t SheetNumberOf(const std::filesystem::path& file);  // by its name; without a number there one that no sheet has
+size_t SheetNumberOf(const std::filesystem::path& file);  // from its name; a number that no sheet has if there is none
 std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending);  // sorted
 std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index);
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column);

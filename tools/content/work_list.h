@@ -11,7 +11,7 @@ class WorkList {
   // `seconds` is a rough guess: only the order counts.
   void Add(double seconds, std::function<void()> make) { parts_.emplace_back(seconds, std::move(make)); }
 
-  // `progress` gets a line for tools/progress every second, until all is done.
+  // Writes a line for tools/progress into the file `progress` every second, until all is done.
   void Run(const std::filesystem::path& progress);
 
  private:

@@ -9,7 +9,7 @@ namespace Walks {
 
 // One sorted line for each value: "items/counts/1 1300". It leaves out ids, times, and the figures that runs reached.
 std::string SnapshotOf(const Server::Player& player);
-std::set<std::string> PossessionsOf(
-    Server::Player& player);  // those of its lines that count something owned, and presents
+// Returns the lines of the snapshot that count something owned, and presents.
+std::set<std::string> PossessionsOf(Server::Player& player);
 
 }  // namespace Walks

@@ -28,7 +28,8 @@ class Composer {
   // A figure's layer: as large as the part's viewBox, trimmed, with its pivot at the part's origin.
   OrError<std::string> Layer(std::string_view look) const;
 
-  OrError<std::string> Fill(std::string_view text, std::string_view settings) const;  // replaces each $name
+  // Replaces each $name by the value of that setting.
+  OrError<std::string> Fill(std::string_view text, std::string_view settings) const;
 
   // A table is named by its first column. Setting that name to a row's first cell sets the other columns, too.
   const CsvTable* Table(std::string_view name) const;

@@ -1,5 +1,5 @@
-// Turns sources into a package. Built packages are cached by their sources and by the code of this folder, so what
-// decides their bytes belongs here, and nothing else does.
+// Turns sources into a package. Built packages are cached by their sources and by the code of this folder. So all code
+// that affects the bytes of packages belongs here, and no other code: a change of it would rebuild them in vain.
 #pragma once
 
 #include "core/formats/bytes.h"

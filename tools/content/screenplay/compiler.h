@@ -9,10 +9,11 @@ namespace Content::Screenplay {
 
 struct CastMember {
   int id = 0;
-  std::string key, name;
+  std::string key, name;                             // "miori", as screenplays call them, and "ミオリ"
   std::map<std::string, std::string> ownLines = {};  // by cue
 
-  // Fills in what a shared script leaves to its hero: {hero}, {own.CUE}, {c} and {c+N}.
+  // Fills in what a script for several characters leaves open: {hero} is the name, {own.CUE} their own line for the
+  // cue, {c} the id, and {c+N} the id plus N.
   std::string FillIn(std::string_view written) const;
 };
 

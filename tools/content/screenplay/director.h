@@ -7,7 +7,8 @@
 
 namespace Content::Screenplay {
 
-// The words of a direction after its first. Whatever is asked for and missing or malformed is a Mistake.
+// The words of a direction after its first. The functions throw a Mistake when a word that they need is missing or
+// malformed.
 class Arguments {
  public:
   explicit Arguments(const Words& words) : words_(words.begin() + 1, words.end()) {}

@@ -11,11 +11,11 @@ class Chord {
  public:
   static std::optional<Chord> Read(std::string_view name);  // "F", "Dm7", "C/E", "Gsus4"
 
-  // The tones from a key upwards: 0 is the lowest.
+  // Returns the key of one of the tones, counted from the key `from` upwards: 0 is the lowest tone.
   int Tone(int from, int number) const;
   int Size() const { return int(tones_.size()); }
 
-  // The nth step of its scale, whose root lies in the octave above a key.
+  // Returns the key of a step of the chord's scale: 1 is the root, the lowest one that isn't below the key `from`.
   int Step(int from, int number) const;
 
  private:

@@ -12,7 +12,7 @@ struct Instrument {
   double place = 0;   // from -1, the left, to 1
   bool rings = true;  // its tones die away by themselves. Others are held until their line's next note
   double glide = 0;   // half-tones that a tone rises by while it sounds
-  int key = 0;        // the only one that it plays, whatever is written
+  int key = 0;        // if set, the only key that it plays, whatever note is written
 
   bool IsKit() const { return bank == 128; }  // of drums: each key is another one
 };

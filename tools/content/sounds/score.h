@@ -14,7 +14,7 @@ class Phrase {
  public:
   explicit Phrase(const Instrument& instrument) : instrument_(instrument) {}
 
-  void Add(double time, std::string_view word, std::vector<int> keys, double accent = 1);
+  void Add(double time, std::string_view word, std::vector<int> keys, double accent = 1);  // keys: the notes of `word`
   std::vector<Note> Notes(double end) const;
 
  private:

@@ -8,10 +8,10 @@ namespace Content {
 
 // What makes a voice its speaker's own.
 struct Timbre {
-  double man = 0;       // the man's share in it
-  double height = 220;  // in Hz, on average
-  double throat = 1;    // its length; a child's is shorter
-  double pace = 1;
+  double man = 0;         // how much of the man's voice is in it, 0 to 1
+  double height = 220;    // the average pitch in Hz
+  double throat = 1;      // the length of the throat, as a factor; a child's is shorter
+  double pace = 1;        // as a factor; more is faster
   double liveliness = 1;  // how far the tune of a sentence goes up and down
   double breath = 0;      // from 0 to 1, a whisper
 };

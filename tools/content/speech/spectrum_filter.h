@@ -8,8 +8,8 @@ namespace Content {
 // The logarithm of the loudness, as a sum of cosines on a bent axis of frequencies.
 using Spectrum = std::array<double, 25>;
 
-// Each spectrum is for an equal share of the sound; `warp` bends their axis. The result is that of hts_engine's own
-// filter, to the last bit, which takes three times as long: there each step waits for the one before.
+// Each spectrum is for an equal share of the sound; `warp` bends their axis. Gives exactly the result of hts_engine's
+// own filter in a third of the time, since its steps needn't wait for each other.
 void ApplySpectra(const std::vector<Spectrum>& spectra, double warp, std::span<double> sound);
 
 }  // namespace Content

@@ -10,12 +10,12 @@ namespace Content {
 class CastNames {
  public:
   explicit CastNames(const std::filesystem::path& content);
-  void Check(const std::string& path, std::string_view text) const;  // logs the line of each
+  void Check(const std::string& path, std::string_view text) const;  // logs each with its line
 
  private:
   struct Name {
     std::u16string letters;
-    Cells lookalikes;  // right words that look like it: "but" in its row of wording/terms.csv
+    Cells lookalikes;  // correct words that look like it: the column "but" of wording/terms.csv
   };
   std::vector<Name> names_;
 };
