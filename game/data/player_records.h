@@ -68,11 +68,12 @@ struct PlayerRecords {
   Record<struct DedoIdInfo> dedoIdInfo;
   Record<struct SageReportInfo> sageReportInfo;
   Record<struct BookInfo> book_info;
-  bool new_sage_book_flag = false;
+  bool new_sage_book_flag = false;                   // whether the sage's book has notes to open
   std::vector<int> readNewsList, readLoginStoryIds;  // kept on this device
 
   // ---- what the server has switched on
   bool maho_sha_open_flag = true;  // the magical house
+  // The higher limits for parameters and ranks; and whether a task of the welcome campaign has a reward to collect.
   bool third_anniv_gacha_release_flag = false, welcomeTaskPresentFlag = false;
 
   // ---- what they have
@@ -217,12 +218,14 @@ struct PlayerRecords {
   Record<struct PhonographShibori> phonographShibori;
   Record<SpecialVoicePlayer::Models::FilterData> filterData;
   bool specialVoicePlayerSort = false;  // whether the list is in reverse order
+  // What the player prefers when the game forms a party of training cards, or of awakened characters: a parameter, and
+  // whether the event's bonuses count.
   SortBonus auto_hensei_card_prioritize = SortBonus::all, auto_hensei_mini_prioritize = SortBonus::all;
   bool auto_hensei_card_event_bonus = false, auto_hensei_mini_event_bonus = false;
 
   // ---- what one scene leaves for the next
-  bool storyIsAuto = false;
-  int oldStorySettingData = -1;
+  bool storyIsAuto = false;      // whether the story reader is in auto mode
+  int oldStorySettingData = -1;  // no scene uses it any more
   int duoDialogueScenarioId = 0;
   SpecialVoiceId selectSpecialVoiceId{};
 };

@@ -24,7 +24,7 @@ class TitleInfo {
 
   std::string title_image_name, logo_name;
   Vec2 logo_coord;
-  std::string tap_name;
+  std::string tap_name;  // the picture that says "tap to start"
   Vec2 tap_coord;
   std::string color_coord;  // the colour of the version's text
   DateTime af_game_end_time = DateTime::Max;

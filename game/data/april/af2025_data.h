@@ -49,8 +49,9 @@ struct TopInfo {
   std::string PlayerName;
   int CostItemHaveCount = 0;  // coins
   int CostItemCount = 0;      // coins sent since the beginning
+  // The coins that the player has sent, by the id of the character, and by the id of the blog post.
   std::map<int, int> CostItemPerCharacter, BlogGifts;
-  std::optional<int> DisplayTitleId;
+  std::optional<int> DisplayTitleId;  // the title that the player bears in the club
 
   int TmpBlogId = 0;                    // the blog post that is open, or 0
   std::map<int, BlogTmpData> TmpBlogs;  // by the post's id, until it has been sent
@@ -59,7 +60,7 @@ struct TopInfo {
   int GetCostItemPerCharacter(int characterId) const { return CountIn(CostItemPerCharacter, characterId); }
   int GetBlogGifts(int blogId) const { return CountIn(BlogGifts, blogId); }
 
-  void UpdateCostItem(const Json& reply, int coin);
+  void UpdateCostItem(const Json& reply, int coin);  // coin: the item id of coins
   void UpdateCostItemPerCharacter(const Json& reply);
   void UpdateBlogGifts(const Json& reply);
   void UpdateDisplayTitle(const Json& reply);
@@ -73,7 +74,7 @@ class CharacterTable {
  public:
   // Returns the row and the position in it, both from 1; zeros for other characters.
   static std::pair<int, int> GetCharacterInfo(int characterId);
-  static std::vector<int> GetDisplayOrderSortCharacterIdList(int groupId);
+  static std::vector<int> GetDisplayOrderSortCharacterIdList(int groupId);  // the characters of a row, from 1
   std::string GetCharacterDisplayName(int characterId) const;
   void InitCharacterDisplayNameTable();
 

@@ -25,12 +25,12 @@ struct StageOverrides {
 };
 
 // Outlives accounts: the developers'.
-inline std::array<DamageOverrides, 3> damageOverrides;  // for practice, trials and limited stages
+inline std::array<DamageOverrides, 3> damageOverrides;  // of practice, of trials, and of limited stages
 // Outlives accounts: the developers'.
 inline std::optional<StageOverrides> stageOverrides;
 
 // Outlives accounts: the developers'.
 inline bool isFilming = false;  // true: battles show all their cut-ins, for filming
-bool IsShootin();
+bool IsShootin();               // returns isFilming, but always false without developers' tools
 
 }  // namespace Z8

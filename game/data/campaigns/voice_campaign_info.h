@@ -11,7 +11,7 @@ using Manager::CharaId;
 using Manager::PhonographId;
 
 struct TaskInfo {
-  int task_id = 0, no = 0;
+  int task_id = 0, no = 0;  // the id of a group of tasks, and the task's number in it
   Manager::IraiStatus status{};
   int progress = 0, required_progress = 1;
 
@@ -50,8 +50,9 @@ struct VoiceCampaignInfo {
   // Whether a task's reward can be taken. It resets itself when the campaign ends.
   bool voice_cp_task_present_flag() const;
   void SetTaskPresentFlag(bool waits);
-  static void CheckTaskPresentFlag(const Json& user);  // without the flag, it empties the store's record
-  static void CheckTaskUpdate(const Json& reply);
+  // Reads the flag from a home reply into the store's record. If the flag isn't set there, the record is emptied.
+  static void CheckTaskPresentFlag(const Json& user);
+  static void CheckTaskUpdate(const Json& reply);  // sets the flag if the reply completes a task of the campaign
 
   std::vector<TaskInfo> tasks;
   PlayableVoiceInfo PlayableVoice;

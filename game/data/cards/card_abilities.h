@@ -20,10 +20,12 @@ struct CardCharacteristic {
 
 std::vector<CardSkill> SkillsAt(CardId id, int level);
 std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level);  // an id may occur more than once
+// Returns whether the card gains anything above seenLevel, up to `level`.
 bool UnlocksBetween(CardId id, int seenLevel, int level);
 std::string SkillDescription(CardSkill skill);  // the skill's text with the values for its level, without colours
 
-int BonusRateOf(const MyCardInfo& card, SortBonus bonus);  // SortBonus::all: the sum of all rates
+// Returns the card's bonus on a parameter in training, in per cent. SortBonus::all: the sum of all bonuses.
+int BonusRateOf(const MyCardInfo& card, SortBonus bonus);
 
 // Creates a record for another player's card, of which only these values are known.
 MyCardInfo ForeignCard(int rowId, CardId id, int exp, int limitBreakCount);

@@ -11,7 +11,8 @@ class AnniversaryLoginBonusInfo {
   static constexpr int LoginFinalDay = 6;
 
   AnniversaryLoginBonusInfo() = default;
-  AnniversaryLoginBonusInfo(const Json& bonus, bool isFifth);  // the fifth anniversary's form has no year
+  // isFifth: `bonus` describes the fifth anniversary, and doesn't name the year.
+  AnniversaryLoginBonusInfo(const Json& bonus, bool isFifth);
   static std::shared_ptr<AnniversaryLoginBonusInfo> CreateInfo(const Json& reply);  // null: there is no anniversary
   static std::shared_ptr<AnniversaryLoginBonusInfo> CreateDebugInfo(int year, int loginDay, DateTime startTime,
                                                                     DateTime endTime);
@@ -22,8 +23,8 @@ class AnniversaryLoginBonusInfo {
   std::vector<RewardGroup> rewardGroupList;  // today's presents, each a group of its own
 
   bool IsFinalDay() const { return login_day == LoginFinalDay; }
-  bool IsAnniversaryLogbo() const;  // whether the presents are still to be shown
-  void SetHasBonus() { already_start = true; }
+  bool IsAnniversaryLogbo() const;              // whether the presents are still to be shown
+  void SetHasBonus() { already_start = true; }  // call it when the show of the presents begins
 
  private:
   bool already_start = false;

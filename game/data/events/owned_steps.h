@@ -1,13 +1,14 @@
-// Steps among an event's rewards that have nothing new for the player.
+// The steps of an event's point rewards that have nothing new for the player.
 #pragma once
 
 #include "util/ids.h"
 
 namespace EventRewards {
 
-// Returns whether the player already owns the step's unique reward: its story, or else its title or background.
+// Returns whether the player already owns the unique reward of a step: its story, or else its title or background.
+// `story`: the id of an event story; 0 if the step has none.
 bool IsOwned(Manager::RewardGroupId rewards, int story);
 
-std::vector<int> OwnedSteps();  // the owned steps of the current event, named by the points that they need
+std::vector<int> OwnedSteps();  // returns, for each owned step of the current event, the points that it needs
 
 }  // namespace EventRewards

@@ -20,8 +20,8 @@ std::function<int64_t(const MyCard::Card&)> Rate(SortBonus bonus);
 
 namespace Filter {
 
-// Returns whether the filter's countries or characters include the card's character. Characters beside the main cast
-// belong to a group of their own, not to a country.
+// Returns whether a filter's countries or characters include the card's character, or `all` is set. Characters beside
+// the main cast belong to a group of their own, not to a country.
 bool PassesCast(bool all, const Flags& countries, const Flags& characters, Manager::CardId card);
 
 }  // namespace Filter

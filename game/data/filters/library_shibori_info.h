@@ -10,12 +10,12 @@ enum class LibraryViewMode : int32_t { home, kisekae, phonograph, specialVoice }
 struct LibraryShiboriInfo {
   using Flags = FilterFile::Flags;
 
-  bool jun_direction = true;
+  bool jun_direction = true;  // true: type_sort sorts in descending order
   SortType type_sort = SortType::none;
   bool rarity_subete = true;
   Flags rarity_shibori = Flags(4);
   bool kuni_subete = true;
-  Flags kuni_shibori = Flags(6);
+  Flags kuni_shibori = Flags(6);  // the last one stands for characters beside the main cast
   Flags chara_shibori = Flags(22);
 
   static constexpr auto places =

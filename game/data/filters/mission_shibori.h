@@ -35,7 +35,8 @@ enum class MissionSortType : int32_t {
   totalPowerRank,
   none = 255,
 };
-enum class SortAddStatus : int32_t { none, power, hp };
+enum class SortAddStatus : int32_t { none, power, hp };  // in the Caulis event: what decides among equals
+// What is written on the characters' icons. PaVal to PrVal: one of the five parameters; AllVal: their sum.
 enum class IconDisplayType : int32_t {
   Rarity,
   Rank,
@@ -54,7 +55,9 @@ enum class IconDisplayType : int32_t {
   MemberSkill,
 };
 
-// The kind of screen that shows a list. Party stands for plain lists, Yakusai for the editors of disaster parties.
+// The kind of screen that shows a list: Training, Challenge and ForgingLimit choose characters for a practice, trial or
+// limited stage, PartyTraining edits the practice parties, Party stands for plain lists, and Yakusai for the editors of
+// disaster parties.
 enum class ForgingPartyViewMode : int32_t { Training, Challenge, Party, PartyTraining, Yakusai, ForgingLimit };
 
 constexpr bool IsOfTrainingGround(ForgingPartyViewMode screen) {
@@ -69,16 +72,16 @@ constexpr MissionSortType PowerSortOf(ForgingPartyViewMode screen) {
 struct MyMiniInfo;
 struct MissionListContext {
   ForgingPartyViewMode screen = ForgingPartyViewMode::Training;
-  // Compute the keys for sorting by totalPower and by totalPowerRank.
+  // Compute the keys of a character for sorting by totalPower and by totalPowerRank.
   std::function<int(const MyMiniInfo&)> evaluation, powerRank;
 };
 
 struct MissionShibori {
   using Flags = FilterFile::Flags;
 
-  bool jun_direction = true;
+  bool jun_direction = true;  // true: type_sort or bonus_sort sorts in descending order
   MissionSortType type_sort = MissionSortType::none;
-  SortBonus bonus_sort = SortBonus::none;
+  SortBonus bonus_sort = SortBonus::none;  // if set, sorts by this bonus instead of by type_sort
   bool rarity_subete = true;
   Flags rarity_shibori = Flags(4);
   bool kuni_subete = true;
@@ -115,9 +118,9 @@ struct MissionShibori {
 
   MissionViewMode actual_view{};
 
-  bool shibori_check() const;  // whether any filter is set
-  bool AsksDisasterSkill() const;
-  bool AsksForgingSkill() const;
+  bool shibori_check() const;      // whether any filter is set
+  bool AsksDisasterSkill() const;  // whether it filters by skills for disasters
+  bool AsksForgingSkill() const;   // whether it filters by skills for the training ground
   // Filters and sorts the characters. The training ground has no event bonuses, so there an order by bonus is first
   // changed to one by power.
   std::vector<std::shared_ptr<MyMiniInfo>> SortInfo(std::vector<std::shared_ptr<MyMiniInfo>> characters,

@@ -28,11 +28,13 @@ struct RecipeShibori {
   bool GetTerms(CharaId id) const { return kyara_shibori[size_t(id) - 1]; }
   bool GetTerms(KuniType kuni) const;  // whether all characters of the country are chosen
   bool HasAllCharacters() const;
-  static std::pair<int, int> GetCharaId(KuniType kuni);  // its first and last character; 0 for other countries
+  // Returns the ids of the country's first and last character; zeros for a country without characters.
+  static std::pair<int, int> GetCharaId(KuniType kuni);
   void SetTerms(bool isOn, CharaId id) { kyara_shibori[size_t(id) - 1] = isOn; }
   void SetTerms(bool isOn, KuniType kuni);
 
-  // ---- the other groups; `All` asks whether the group is uniform, and sets it whole
+  // ---- the other groups. For the value `All`, GetTerms returns whether all flags of the group are equal, and SetTerms
+  // sets them all
   bool GetTerms(Cooking::Taste taste) const { return Get(taste_shibori, int(taste)); }
   bool GetTerms(Cooking::Cooktool tool) const { return Get(cooktook_shibori, int(tool)); }
   bool GetTerms(Cooking::Cookday day) const { return Get(cooktday_shibori, int(day)); }
@@ -44,9 +46,9 @@ struct RecipeShibori {
   void Reset(ResetType type);
   void AllReset();
 
-  bool CheckShibori() const;  // whether any filter is set
-  bool IsMatch(Cooking::FoodId food, Cooking::Taste taste) const;
-  bool IsCharaMatch(Cooking::FoodId food, Cooking::Taste taste) const;
+  bool CheckShibori() const;                                            // whether any filter is set
+  bool IsMatch(Cooking::FoodId food, Cooking::Taste taste) const;       // whether a dish passes all filters
+  bool IsCharaMatch(Cooking::FoodId food, Cooking::Taste taste) const;  // whether a chosen character likes the dish
 
   // ---- the file
   static std::string GetPath() { return FilterFile::PathOf("recipe_shibori"); }

@@ -23,9 +23,9 @@ struct Battle : Matchup {
   BattleLog log;
   BySide<BattleDetail> details;
 
-  int beforeExp = 0, afterExp = 0;  // the player's rank experience
-  int userRankExp = 0, growPoint = 0, en = 0;
-  std::optional<float> bonusExpRate;
+  int beforeExp = 0, afterExp = 0;             // the player's rank experience
+  int userRankExp = 0, growPoint = 0, en = 0;  // the gains: rank experience, growth points and money
+  std::optional<float> bonusExpRate;           // the campaign's factor on rank experience; none: no campaign
   std::vector<Manager::RewardInfo> firstRewardItems, dropItems;
   Manager::SageLeagueGain sageLeague;
   std::optional<Manager::PracticeWinnerGain> practiceWinner;  // only after a practice battle

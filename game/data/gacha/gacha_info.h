@@ -17,21 +17,21 @@ struct GachaInfo {
 
   struct Info {  // a draw button that the server offers; these defaults stand for one that it doesn't
     GachaButtonId id = GachaButtonId::none;
-    int step = -1, step_count = -1;
+    int step = -1, step_count = -1;  // for draws that change from step to step; -1: no steps
     ItemID cost_item_id = ItemID::none;
     int cost_count = 9999;
     int card_count = -1;
     GachaButtonColor color = GachaButtonColor::blue;
     std::string button_name;
-    GachaButtonTypeId kakutei_type{};
+    GachaButtonTypeId kakutei_type{};  // the rarity that the draw guarantees
     std::string step_text;
     std::optional<LotteryRewardTime> lottery_reward_time;
-    bool isOpneOmikuji = false;  // whether that time was running when the reply arrived
-    ItemID priority_cost_item_id = ItemID::none;
-    int priorty_color = 0;
+    bool isOpneOmikuji = false;                   // whether that time was running when the reply arrived
+    ItemID priority_cost_item_id = ItemID::none;  // pays in place of cost_item_id while the player has it
+    int priorty_color = 0;                        // unused: the master data has this colour, too
   };
 
-  struct SelectPUInfo {  // the player's choice of the cards that are drawn more often
+  struct SelectPUInfo {  // the player's choice of pick-up cards (PU), which are drawn more often
     int select_count = -1;
     std::vector<CardId> selectable_card_ids, selected_card_ids;
     bool isPUSelected = false;
@@ -59,9 +59,9 @@ struct GachaInfo {
   const SelectPUInfo* GetSelectPUInfo(GachaId id) const { return selectPUInfoDict.Find(id); }
   bool IsPUSelected(GachaId id) const;  // also true for a draw without such a choice
 
-  // Whether a fortune was on offer when the reply arrived.
+  // Whether a draw with this button gave a fortune when the reply with the offers arrived.
   bool isLotterryRewardTime(GachaId id, GachaButtonId button) const;
-  bool isOpenLottery(GachaId id, GachaButtonId button) const;  // whether a fortune is on offer now
+  bool isOpenLottery(GachaId id, GachaButtonId button) const;  // whether such a draw gives a fortune now
   bool isNullLotteryReward() const { return !lottery_reward; }
 
   // ---- the last draw
@@ -71,9 +71,9 @@ struct GachaInfo {
   GachaId result_gacha_id{};
   ItemID result_gacha_itemId{};  // the item that paid for the draw
   std::vector<CardId> result;
-  bool has_present = false;  // whether something went to the present box
-  std::vector<bool> result_new;
-  int gacha_reward_count = 0;
+  bool has_present = false;      // whether something went to the present box
+  std::vector<bool> result_new;  // for each card of `result`: whether it is marked as new
+  int gacha_reward_count = 0;    // the items that the draw gave besides the cards
   ItemID gacha_reward_item_id{};
   std::optional<LotteryReward> lottery_reward;
 
@@ -90,7 +90,7 @@ struct SelectiveGachaInfo {
 
   struct TargetGachaTitle {
     GachaId gacha_title_id{};
-    int tag = 0;
+    int tag = 0;  // selects the label on the title's picture
     bool opened_flag = false;
     bool operator==(const TargetGachaTitle&) const = default;
   };

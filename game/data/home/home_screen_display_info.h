@@ -80,7 +80,7 @@ struct HomeScreenDisplayInfo {
 
   // ---- parties
   PartyShowStatus party_show_status{};
-  int party_select_row_id = 0;  // -1: none
+  int party_select_row_id = 0;  // row id of the awakened character whose growth was open; -1: none
   void SetPartyScreen(PartyShowStatus status, int row_id);
   PartyShowStatus GetPartyShowStatus() const { return party_show_status; }
   int GetPartyShowRowId() const { return party_select_row_id; }

@@ -9,14 +9,14 @@ namespace Manager {
 
 enum class LoginBonusType : int32_t {  // in the order in which they are shown
   None,
-  Comeback,
-  ComebackMore,
-  Dairy,  // the daily one
+  Comeback,      // for players who were away for long
+  ComebackMore,  // follows when Comeback has ended
+  Dairy,         // the daily one
   Voice,
   Event,
-  Select,  // the player picks a box
-  Welcome,
-  StartDash,
+  Select,     // the player picks a box
+  Welcome,    // once, for a new player
+  StartDash,  // on a new player's first days
   Birthday,
   Special,
 };
@@ -29,10 +29,11 @@ struct EventLoginBonusInfo {
   std::vector<std::string> day_name;
   std::vector<std::vector<RewardInfo>> event_login_reward_info;  // the rewards of each day
   OrderedMap<int, Rarity> event_present_box_rarity;              // the look of each day's box, by the day from 1
+  // Today's number, from 1: by the player's log-ins since the bonus began, and by the calendar.
   int event_login_day = 0, current_event_day = 0;
   std::vector<int> get_reward_flags;  // for each day: 1 if the reward has been taken
   bool is_start_dash = false;         // whether it is a start dash or a comeback bonus, whose labels are orange
-  int image_type = 0;
+  int image_type = 0;                 // whether the background differs from day to day (see BackgroundCandidates)
 };
 
 struct PassDailyLoginBonusInfo {
@@ -61,7 +62,7 @@ class LoginBonusInfo {
   void ResetShowLoginBonusType() { show_login_type_list.clear(); }
 
   // ---- what it shows
-  // Returns the number of the day, and the rewards of three days.
+  // Returns how many days the player has logged in, and the daily rewards of yesterday, today and tomorrow.
   std::pair<int, const std::vector<RewardInfo>&> GetNormalLoginBonus() const {
     return {actual_day, normal_login_reward_info};
   }

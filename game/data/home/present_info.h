@@ -32,13 +32,13 @@ class PresentInfo {
   // Removes the presents with the deleted ids, then adds or replaces presents. Returns whether one was added. Either
   // list may be null; but without new presents, nothing is deleted either.
   bool UpdatePresent(const Json& data, const Json& delete_present);
-  // The same for a reply's optional member and its "deleted_present_ids".
+  // Calls UpdatePresent with a reply's member of this name and its "deleted_present_ids". Either may be missing.
   bool UpdateFromReply(const Json& reply, std::string_view member = "item_max_presents");
-  void UpdatePresentInfo(const std::vector<int>& ids);  // marks them as received
-  void ClearInfo() { info_list.clear(); }               // empties the box, but doesn't change the badge
+  void UpdatePresentInfo(const std::vector<int>& ids);  // marks these presents as received
+  void ClearInfo() { info_list.clear(); }               // empties the box, but leaves is_new as it is
 
   void UpdateIsNew();
-  bool is_new() const { return isNew; }
+  bool is_new() const { return isNew; }  // whether Home marks the present box with a badge
 
   // Notes on this device that presents have expired, until the present box has told the player.
   static void SetPresentExpireFlag(const Json& user);

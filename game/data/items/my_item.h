@@ -33,7 +33,7 @@ class MyItem {
   void UpdateItemInfo(const Json& reply);
 
  private:
-  void AddInfo(ItemID id, int count);
+  void AddInfo(ItemID id, int count);  // sets the count; a new item that has expired is ignored
 
   std::map<ItemID, ItemInfo> item_dict;
   std::map<ItemID, DateTime> item_date_dict;  // when items expire

@@ -14,15 +14,15 @@ namespace Manager {
 class MiniZukanData {
  public:
   struct BestInfo {
-    std::vector<int> param;
+    std::vector<int> param;  // the five parameters, Passion to Pride
     int score = 0;
     std::vector<CharacteristicId> characteristics;
-    std::array<bool, 3> acquired_positions{};
-    std::string date;  // "2024/4/1"
+    std::array<bool, 3> acquired_positions{};  // which of its form's three positions it had learnt
+    std::string date;                          // "2024/4/1"
   };
   struct Info {
     MissionCharaId id{};
-    std::vector<BestInfo> best3_mini;
+    std::vector<BestInfo> best3_mini;  // up to three, the best first
   };
 
   MiniZukanData() = default;

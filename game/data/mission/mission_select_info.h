@@ -10,7 +10,7 @@ namespace Manager {
 
 enum class SageClass : int32_t;
 enum class MissionClassStatus : int32_t { equal = 1, down, up };
-// The character's parameters.
+// The parameters of an awakened character, from Passion to Pride. The last one isn't used.
 enum class MissionRivalPower : int32_t { tsuyosa, akarusa, yurusa, satosa, yasashisa, surudosa };
 
 namespace HomeData {
@@ -18,8 +18,8 @@ namespace HomeData {
 class MissionSelectInfo {
  public:
   struct MissionRivalInfo {
-    int rank = 0;
-    int rival_num = 0;
+    int rank = 0;       // the rival player's rank
+    int rival_num = 0;  // the rival's number in the list, which the server knows, too
     std::string username;
     MissionCharaId chara_id{};        // the leader
     MissionRivalPower chara_power{};  // the parameter in which the party is strongest
@@ -63,7 +63,9 @@ class MissionSelectInfo {
   Stages GetSpecialStages() const;
   bool IsMainStage(MissionStageId stage) const;
   bool IsSpecialStage(MissionStageId stage) const;
-  void GetRivalChanceStage(StageAction callback) const;  // asks the server if the known stage has expired
+  // Calls back with the chance stage: for an hour, each victory there brings an item. Asks the server when that time is
+  // over.
+  void GetRivalChanceStage(StageAction callback) const;
   DateTime RivalChanceEnds() const { return rival_chance_expire_date; }
   void UpdateRivalStageChance(const Json& reply, const StageAction& callback);
 
@@ -74,14 +76,14 @@ class MissionSelectInfo {
   const MissionRivalInfo& GetSingleRival(int number) const;
   int GetRivalPartyAllParam(int number) const;
 
-  // ---- the league of missions doesn't exist any more: these return empty values
+  // ---- the league of missions doesn't exist any more. The ranking's screen still asks for it, and gets empty values
   static void GetSageRankingPlayerInfo(
       SageClass sageClass, const std::function<void(int, int, const std::vector<LeaguePlayerInfo>&)>& callback);
   static LeaguePlayerInfo GetLeagueSelfInfo() { return {}; }
   static RewardGroupId GetSageReward() { return RewardGroupId::none; }
 
  private:
-  Stages kunren_stage;
+  Stages kunren_stage;  // all stages that are open
   std::vector<MissionRivalInfo> enemy;
   MissionStageId rival_chance_stage{};
   DateTime rival_chance_expire_date;

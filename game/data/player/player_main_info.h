@@ -8,18 +8,19 @@ class Json;
 
 namespace Manager {
 
+// After1st: a newer player, for whom most tasks are locked until the beginners' tasks are done.
 enum class UserStatus : int32_t { Existing, After1st };
 
 // How an anniversary has raised the number of cards that the player can have.
 struct MaxCharaSlotPresentInfo {
   struct Info {
-    int present_num = 0, original_limit = 0, new_limit = 0;
+    int present_num = 0, original_limit = 0, new_limit = 0;  // present_num: how many slots were given
   };
 
   MaxCharaSlotPresentInfo() = default;
   explicit MaxCharaSlotPresentInfo(const Json& json);
 
-  int anniv_num = 0;
+  int anniv_num = 0;  // the number of the anniversary
   Info max_chara_cards, max_mission_characters;
   bool is_show = false;  // whether the player still has to be told
 };
@@ -37,13 +38,14 @@ struct PlayerMainInfo {
   bool purchase_birthdate = false;  // whether the server knows the date of birth, which limits purchases
   DateTime play_start_day;
   UserStatus user_status{};
-  int user_type_code = 0;
+  int user_type_code = 0;  // 2: see IsWarningUser; other values have no effect
 
   // ---- what they have chosen
   BackgroundId background_id{1}, phonograph_background_id{};
   BgmId bgm_id{};  // the music of the home screen; none: the usual one
   int phonograph_card_row_id = 0;
   PhonographId phonograph_voice_id{};
+  // Whether new cards are locked at once, whether only the first of each kind is, and the lowest rarity for it.
   bool card_auto_lock = false, card_auto_lock_new = false;
   Rarity card_auto_lock_rarity{};
 
@@ -58,8 +60,8 @@ struct PlayerMainInfo {
   int max_character_cards = 0, max_mission_characters = 0;
   MaxCharaSlotPresentInfo max_chara_slot;
   int followers = 0;
-  int mission_training_count = 0;
-  int resin_clear_count = 1;
+  int mission_training_count = 0;  // battles in missions, which the profile counts
+  int resin_clear_count = 1;       // finished training runs
   int highest_sage_class_ever = 0;
 
   void PlayerMainInfoSet(const Json& user);  // calls the two functions below
@@ -71,8 +73,10 @@ struct PlayerMainInfo {
   void CheckOldPlayer(DateTime lastLogin);  // DateTime::Min if this is the first log-in
   // Returns true only once, if the player is back after a week or more.
   bool IsOldPlayer() { return std::exchange(isOldPlayer, false); }
+  // Whether the maker has seen the player break the terms of use, and warns them.
   bool IsWarningUser() const { return user_type_code == 2; }
-  // This year's birthday, or yesterday's if the year has just changed; DateTime::Min if it isn't set.
+  // Returns the player's birthday of this year; in January, a birthday on 31 December is last year's. Returns
+  // DateTime::Min if none is set.
   DateTime GetPlayerBirthday() const;
 
   bool isOldPlayer = false;

@@ -72,7 +72,7 @@ bool NeedKobetsuTutorial(KobetsuType type);  // whether the feature shows its tu
 void EndKobetsuTutorial(KobetsuType type);
 // Makes the tutorial appear again; returns false if it hasn't been done yet.
 bool DeleteKobetsuTutorial(KobetsuType type);
-void EndOldKobetsuTutorial();
+void EndOldKobetsuTutorial();                     // marks the tutorials of missions as done
 KobetsuType ConvertCooktoolServerFlag(int tool);  // 0 for a tool without a tutorial
 void CheckOldKobetsuKey();                        // converts what earlier versions stored
 void ProcessIkuseiOsaraiWindow();                 // notes that a summary of training follows when its tutorial is over
@@ -96,9 +96,9 @@ bool IsEndChallengeTutorial();  // the same for the challenge
 bool IsEndForgingTutorial();    // the same for the trial
 bool IsEndOldMissionTutorial();
 bool IsEndMissionBattle();
-bool IsEndCardGrowTutorial();
-bool KnowsTraining();    // whether the player has played the training tutorial
-bool KnowsNoMissions();  // whether the player hasn't played any mission yet
+bool IsEndCardGrowTutorial();  // true until the player has grown a card: the name says the opposite, too
+bool KnowsTraining();          // whether the player has played the training tutorial
+bool KnowsNoMissions();        // whether the player hasn't played any mission yet
 bool CanMission();
 bool CanMahousha();  // whether the magical house is open
 bool CanCook();

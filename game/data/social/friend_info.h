@@ -40,13 +40,14 @@ class FriendInfo {
   bool CheckIsMyFollow(std::string_view unique_id) const;
   bool AddFollow(Info inf);  // returns false if the player follows too many already; a dialog tells so
   void RemoveFollow(std::string unique_id);
+  // The action runs whenever the number of followed players changes.
   void SetRefreshCountChange(Callback<> action) { follow_count_change = std::move(action); }
   static void ShowFollowErrorWin();
 
   // Sends the changes. They count as applied unless the server refuses them. forcePost: sends even if nothing has
   // changed.
   void UpdateFriendApi(Callback<> callback, bool forcePost);
-  void ReflectionFriendFollow();
+  void ReflectionFriendFollow();  // applies the collected changes to `follow`
   // Removes players whom the server couldn't follow, because their accounts are gone.
   void RemoveDeletedUser(const Json& reply);
 

@@ -21,7 +21,7 @@ struct WelcomeInfo {
     OrderedMap<VeteranRewardType, OrderedMap<int, RewardGroupId>> welcome_rewards;
     // How many beginners have accepted the code, and how many have completed the tasks.
     int beginner_user_num = 0, completed_user_num = 0;
-    int recommend_chapter_id = -1;
+    int recommend_chapter_id = -1;  // id of the event whose story the veteran recommends to beginners
   };
 
   struct BeginnerWelcomeInfo {
@@ -44,7 +44,7 @@ struct WelcomeInfo {
     std::vector<IraiInfo::Info> welcome_tasks;
     int welcome_reward_group_id = -1;  // the reward for accepting a code
     std::optional<HomeData::FriendInfo::Info> veteran_user;
-    int recommended_chapter_id = -1;
+    int recommended_chapter_id = -1;        // id of the event whose story the veteran recommends
     std::vector<RewardInfo> inviteRewards;  // the items that the player has just received for accepting a code
     bool isInviteRewardItemMax = false;     // some of them went to the present box
   };
@@ -54,7 +54,8 @@ struct WelcomeInfo {
   bool IsEmpty() const { return !veteranWelcomeInfo && !beginnerWelcomeInfo; }
 
   int welcome_type = -1;  // 0: the player is a veteran
-  // Why the player has this type: 0 because of their rank, 1 as the campaign's panel explains; -1: not explained.
+  // Why the player has this type: 0: because of their rank; 1: because of how they took part so far; -1: the game
+  // doesn't explain it.
   int judge_condition = -1;
   std::optional<VeteranWelcomeInfo> veteranWelcomeInfo;
   std::optional<BeginnerWelcomeInfo> beginnerWelcomeInfo;
@@ -64,7 +65,7 @@ struct WelcomeInfo {
 struct WelcomeRewardInfo {
   struct Info {
     VeteranRewardType type{};
-    int achieve_num = 0;
+    int achieve_num = 0;  // the number of beginners for which the reward is given
     int reward_group_id = 0;
     std::string notice;  // the name of the text that announces it
   };

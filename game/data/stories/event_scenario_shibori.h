@@ -45,8 +45,8 @@ struct EventScenarioShibori {
   static Chapters GetOpenEventScenarioChapters(const Chapters& check_list);  // returns the chapters that have started
   // Returns the started chapters that pass the filter, newest first.
   Chapters ShiboriInfoEventChapter(const Chapters& need_to_sort_list) const;
-  static Chapters ShiboriOpenEventChapter();  // returns the chapters that campaigns open for the player, newest first
-  bool IsNoEventStory(EventId event_id) const;
+  static Chapters ShiboriOpenEventChapter();    // returns the chapters that campaigns open for the player, newest first
+  bool IsNoEventStory(EventId event_id) const;  // whether the filter hides the event's chapter
 
   // Returns whether a chapter passes all filters except is_unread.
   bool Selects(const EventScenarioChapter& chapter) const;

@@ -41,7 +41,7 @@ class ScenarioSelectInfo {
   bool IsMainCampaignUnlockedIds() const { return !main.campaign_unlocked.empty(); }
   const Ids& GetMainUnlockIds() const { return main.unlocked; }
   const Ids& GetMainUnreadIds() const { return main.unread; }
-  Ids GetMainLockedAndReadedIds() const { return {}; }
+  Ids GetMainLockedAndReadedIds() const { return {}; }  // always empty; no screen uses it any more
   int GetMainLastUnlockeckId() const { return main.unlocked.empty() ? 0 : main.unlocked.back(); }
   // The position of the chapter's first locked story, from 0; also 0 if none is locked.
   int GetChapterFirstLockIndex(MainScenarioChapterId chapterId) const;
@@ -71,10 +71,11 @@ class ScenarioSelectInfo {
   const Ids& GetEventUnreadIds() const { return event.unread; }
   bool EventCampaignIsUnlocked(int id) const { return Contains(event.campaign_unlocked, id); }
   bool IsEventCampaignUnlockedIds() const { return !event.campaign_unlocked.empty(); }
+  // Returns whether the server lists the story as archived. Such stories are for sale.
   bool EventArchivedIsSale(int id) const { return Contains(event.archived, id); }
   // Returns true while the story's date is still to come.
   bool EventStoryIsTimedOpen(int id) const;
-  bool EventStoryIsSecretOpen(int id) const;
+  bool EventStoryIsSecretOpen(int id) const;  // whether the story is still announced as "coming soon"
 
   // ---- login stories
   bool LoginStoryIsUnlocked(int id) const { return Contains(login.unlocked, id); }
@@ -94,6 +95,7 @@ class ScenarioSelectInfo {
   bool DevereruDuoDialogueIsUnlocked(int id) const { return Contains(duo_dialogue.unlocked, id); }
   bool DevereruDuoDialogueIsRead(int id) const { return !Contains(duo_dialogue.unread, id); }
   const Ids& GetDevereruDuoDialogueUnreadIds() const { return duo_dialogue.unread; }
+  // Returns whether the player has unlocked the dialogue in the current reprint of its event.
   bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Contains(duo_dialogue.current_replay, id); }
   bool StoryRallyScnarioIsUnlocked(int id) const { return Contains(story_rally.unlocked, id); }
   bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }

@@ -38,7 +38,7 @@ class IraiInfo {
   bool IsInitialized() const { return notice_list.has_value(); }
   void Initialize(const Json& user);
   void ParseAndAddInfo(const Json& entry);
-  void SetCompletedIrai(const std::vector<std::string>& opened_task_ids);
+  void SetCompletedIrai(const std::vector<std::string>& opened_task_ids);  // marks these tasks' rewards as received
 
   // ---- looking
   Tasks GetAllIrai() const;
@@ -47,12 +47,13 @@ class IraiInfo {
   Tasks GetCompleteTaskList() const;
   Tasks GetCompleteBegginerTaskList() const;
   bool HasCompleteTask() const { return !GetCompleteTaskList().empty(); }
-  bool HasCompeteBeginnerTask() const;  // whether a beginner's task is complete, even if its time is over
-  int CompleteTaskNum(bool isNewUser) const;
+  bool HasCompeteBeginnerTask() const;        // whether a beginner's task is complete, even if its time is over
+  int CompleteTaskNum(bool isNewUser) const;  // isNewUser: counts only the beginners' tasks
   // Whether another task of the same parent is complete.
   bool HasCompleteTaskByParentId(std::string_view unique_id, int parent_id) const;
   Tasks GetChildTaskInfoList(int parent_id) const;
   bool HasCompleteChildTask(int parent_id) const;
+  // Puts complete tasks first. showChild: the list holds the parts of a task, of which those in progress come next.
   static Tasks SortIraiStatus(Tasks iraiList, bool showChild);
   bool IsBeginner() const;           // whether a beginner's task is still unfinished
   bool HasOnlyBeginnersTab() const;  // whether only the beginners' tab is open, which is so until those tasks are done
@@ -68,8 +69,8 @@ class IraiInfo {
   bool is_new() const { return isNew; }
 
   // ---- notices: those of one reply make a batch
-  void CheckIraiProgress(const Json& task_data);
-  bool CheckShowIraiInfo(std::string_view unique_id) const;
+  void CheckIraiProgress(const Json& task_data);  // stores the tasks of a reply, and queues notices of their progress
+  bool CheckShowIraiInfo(std::string_view unique_id) const;  // whether a notice announces the task's current progress
   void ShowNextTaskNotice();
   void ResetShowingTaskNotice() { showing_task_notice = false; }
   // The notices to show, in a batch for each reply. Empty until the first home reply.

@@ -10,7 +10,7 @@ namespace Manager::HomeData {
 
 struct IkuseiSelectInfo {
   struct HighScore {
-    int ranking = 0;
+    int ranking = 0;  // 1: the best run
     DateTime update_time;
     MissionCharaId kakusei_chara{};  // the character that the run has awakened
     int score = 0;
@@ -22,7 +22,7 @@ struct IkuseiSelectInfo {
     int tp_cost = 0;
     int campaign = 0;  // above 0 while the spot has a campaign
     std::vector<HighScore> highscore_info;
-    std::vector<int> aquired_highscore_reward_numbers;
+    std::vector<int> aquired_highscore_reward_numbers;  // the numbers of the high-score rewards that were received
   };
 
   IkuseiSelectInfo() = default;

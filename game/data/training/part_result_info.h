@@ -25,7 +25,8 @@ struct TrainingAutoResultCharacterInfo {
 
 namespace Manager::IkuseiData {
 
-// The counters of the training modes, whose names stand beside them. A report contains those of its spot's mode.
+// What the training modes count in a run, with the name of the mode beside it. A report contains the values of its
+// spot's mode.
 struct SpecialCommandInfo {
   int partner_love_max_count = 0;                                         // Talk
   int tokusei_cheat_char_id = 0;                                          // Prophecy
@@ -42,7 +43,7 @@ struct SpecialCommandInfo {
 };
 
 struct PartResultInfo {
-  // The changes of one parameter in this part, by their source.
+  // All changes of one parameter in this part, by their source: lessons, skills, characteristics, stories, the mode.
   struct DataRecord {
     std::vector<int> commu, skill, tokusei, story, special;
   };
@@ -61,7 +62,8 @@ struct PartResultInfo {
       bool prophecy_flag = false;
       int search_card_exp_bonus = 0;
       int flea_market_en_bonus = 0;
-      std::vector<int> report_exp_bonus, report_en_bonus, report_card_exp_bonus;  // each has two values, or none
+      // Each holds the bonus in per cent and the amount that it brought, or nothing.
+      std::vector<int> report_exp_bonus, report_en_bonus, report_card_exp_bonus;
       int magic_potion_card_exp_bonus = 0;
       std::vector<RewardInfo> magic_potion_get_items;
       int research_en_bonus = 0;
@@ -77,12 +79,12 @@ struct PartResultInfo {
     // Each card's experience before the run, by row id; cards that are missing here still have that in the store.
     OrderedMap<int, int> cardExpsBefore;
     int scenario_card_exp = 0, partner_chara_exp = 0;
-    std::vector<int> partner_chara_exp_plus;  // one for each partner, or empty
-    int en_count = 0;
+    std::vector<int> partner_chara_exp_plus;  // each partner's further experience, or empty
+    int en_count = 0;                         // the money that the run earned
     std::vector<RewardInfo> normal_items, rare_items, bonus_items;
     bool new_highscore = false;  // whether the run is a new high score for the spot
     std::optional<float> bonus_exp_rate;
-    bool isUpdatePowerRank = false;
+    bool isUpdatePowerRank = false;  // whether the character's power is a new record
     std::optional<float> debug_kakusei_score;
     SpecialCommandResult specialCommandResult;
     std::shared_ptr<MyMiniInfo> charaInfo;  // the awakened character; never null
@@ -107,16 +109,16 @@ struct PartResultInfo {
 
   ResinId resinId{};
   IkuPartId partId{};
-  std::vector<int> commu, commu_level;  // parameters and levels, Passion to Pride
+  std::vector<int> commu, commu_level;  // the five parameters and the levels of their lessons, Passion to Pride
   int stamina = 0;
   Ikusei::ConditionType condition{};
   std::vector<Ikusei::PartnerConditionType> support_conditions;
-  std::vector<int> partner_love;  // always five
+  std::vector<int> partner_love;  // each partner's affection in this run, 0 to 100; always five numbers
   std::vector<CharacteristicId> tokusei;
   int normal_score = 0, tokusei_score = 0;
   int dropN = 0, dropR = 0;             // the normal and rare drops of the whole run so far
   int turn_count = 0;                   // the number of turns in this part
-  std::vector<DataRecord> data_record;  // Passion to Pride
+  std::vector<DataRecord> data_record;  // one for each parameter, Passion to Pride
   std::vector<IkuEpiId> read_epi;
   // For each episode, the ids of its selections and what was chosen.
   OrderedMap<IkuEpiId, std::vector<std::pair<int, int>>> selection_info;

@@ -34,9 +34,9 @@ struct TrainingAutoHomeInfo {
   bool IsTrainingAuto() const { return state != TrainingAutoState::None; }
   bool IsTrainingAutoDoing() const { return state == TrainingAutoState::Doing; }
 
-  void UpdateData();    // reads the state from the store
-  void UpdateByTime();  // removes a disaster whose time is over, also from the store
-  static void UpdateNotice();
+  void UpdateData();           // reads the state from the store
+  void UpdateByTime();         // removes a disaster whose time is over, also from the store
+  static void UpdateNotice();  // plans the device's notification for the training's end
 
   void SetInfoNoneStatus() { *this = {}; }
   void SetInfoCompleteStatus() { *this = {.state = TrainingAutoState::Complete}; }

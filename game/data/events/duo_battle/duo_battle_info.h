@@ -10,7 +10,7 @@ struct EventDevereruEventInfo {
   explicit EventDevereruEventInfo(const Json& event_data);
 
   int devereru_duo_level = 0, devereru_duo_exp = 0;
-  bool devereru_start_flag = false;
+  bool devereru_start_flag = false;  // whether a battle has been paid for, and not finished
 };
 
 // What a battle has earned.

@@ -1,5 +1,5 @@
 // The player's progress and record book in the story rally. The server may send numbers and flags as texts. Lookups
-// return the first match, or null.
+// return the first match, or null. An "effective selection" is the character whom the player picks as companion.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -12,11 +12,11 @@ namespace Manager {
 struct StoryRallyUnlockedCourseInfo {
   int CourseId = 0;
   int PlayCount = 0;
-  std::vector<int> ReadablePeekIds;
+  std::vector<int> ReadablePeekIds;  // ids of the short extra stories that the course has unlocked
 };
 
 struct StoryRallyFirstRewardInfo {
-  int TargetId = 0;  // the course or effective selection; 0 for a whole group
+  int TargetId = 0;  // id of the course or of the companion; 0 for a whole group
   Manager::RewardGroupId RewardGroupId{};
   bool IsReceived = false;
 };

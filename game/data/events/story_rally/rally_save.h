@@ -10,7 +10,7 @@ struct StoryRallySaveData {  // -1: none
   int EventId = -1;
   int EffectiveSelectId = -1;  // id of the character who walks along
   int CourseId = -1;
-  int PeekScenarioId = -1;
+  int PeekScenarioId = -1;  // id of the short extra story that the walk plays
   // How often the course had been finished before this walk; if the server has a higher count, this walk is over.
   int PlayCount = -1;
   bool operator==(const StoryRallySaveData&) const = default;
