@@ -74,6 +74,7 @@ struct DedoIdPurchaseReflectDialogNotificationAPI : IAPI {
   DedoIdPurchaseReflectDialogNotificationAPI() : IAPI("game/dedoIdPurchaseReflectDialogNotification") {}
 };
 
+// Reports the step that the player has reached in the tutorial of the magical house's workshop.
 struct UpdateTutorialStatusAPI : IAPI {
   UpdateTutorialStatusAPI(int tutorial_id, int current_status);
   void SetResponse(const Json& api_data) override;
@@ -91,6 +92,7 @@ struct TutorialUpdateAPI : IAPI {
   int status;
 };
 
+// For developers: makes the server finish that tutorial.
 struct TutorialDebugAPI : TutorialUpdateAPI {
   explicit TutorialDebugAPI(int _status) : TutorialUpdateAPI("debug/finishForgingTutorial", _status) {}
 };

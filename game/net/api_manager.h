@@ -44,8 +44,8 @@ class ApiManager : public SingletonComponent<ApiManager> {
  private:
   bool MayPost(const std::string& path);
 
-  Ref<Object> connecting;  // lies over the screen while a request is on its way
-  DateTime _dev_set_time, _setting_time;
+  Ref<Object> connecting;                 // lies over the screen while a request is on its way
+  DateTime _dev_set_time, _setting_time;  // the time that developers have set, and when they did so
 };
 
 }  // namespace Manager

@@ -1,5 +1,5 @@
 // ApiRequest: the life of one request: sent, answered, parsed and stored, or failed with a dialog. Post and
-// PostAsync share it; isAwaited selects where they differ.
+// PostAsync share it; isAwaited, which is true for PostAsync, selects where they differ.
 #pragma once
 
 #include "core/http.h"
@@ -35,12 +35,15 @@ class ApiRequest {
   HttpHeaders Headers() const;
   bool HasReply(const HttpRequest& request, bool hasStatus) const;
 
+  // Decides by the reply's status what follows. wasReview: the attempt went to the review server.
   Task<Result> Route(Status status, Json reply, std::string server_time, bool wasReview);
+  // isRefused: the server has refused the request, but before_title lets it count as successful.
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
   void FillStore(const Json& reply, bool isRefused);
 
   Task<Result> ConnectionFailed(std::shared_ptr<HttpRequest> request);
   Task<Result> OfferRetry();
+  // Shows an error from which the only way leads to the title, or home.
   Result Fail(std::string_view errNum, std::string_view description = "", bool home = false);
 };
 

@@ -56,13 +56,14 @@ struct Af2024InfoAPI : IAPI {
 };
 struct AF2024GameStartAPI : IAPI {
   AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed);
-  AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed);  // begins a hand of the special stage
+  // Begins a hand of the special stage. SpecialBetRate: by how much the bet is multiplied.
+  AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed);
   void SetResponse(const Json& api_data) override;
   int CoinCountAfterBet = 0, TotalEarnedCoinCount = 0;
   bool PlayerNaturalBlackjackFlag = false, CharacterNaturalBlackjackFlag = false;
 };
-struct AF2024ResultAPI : IAPI {  // the reply's member card goes to the data store
-  AF2024ResultAPI(int resultType, std::string_view PlayRecord);
+struct AF2024ResultAPI : IAPI {                                  // the reply's member card goes to the data store
+  AF2024ResultAPI(int resultType, std::string_view PlayRecord);  // a ResultType, and the hand's moves as JSON
   void SetResponse(const Json& api_data) override;
   int CoinCountAfterResult = 0;
 };
@@ -84,6 +85,7 @@ struct AF2025ShareAPI : IAPI {
   explicit AF2025ShareAPI(AF2025::AF2025Util::AF2025Share state);
 };
 struct AF2025BlogAPI : IAPI {
+  // What the player has done in a blog post; cost_item_count: how many coins they have sent to it.
   AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<int>& like_blog_comment_ids, int voice_play_count,
                 int cost_item_count);
   void SetResponse(const Json& api_data) override;

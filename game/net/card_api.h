@@ -11,7 +11,7 @@ namespace Manager {
 
 // The records' own callbacks run when the store has the reply, before the callback that was passed to Post.
 struct TrainingCardSellApi : IAPI {
-  using SoldCallback = Callback<const std::vector<int>&>;
+  using SoldCallback = Callback<const std::vector<int>&>;  // gets the row ids of the sold cards
   TrainingCardSellApi(const std::vector<int>& sell_ids, SoldCallback callback);
   void SetResponse(const Json& api_data) override;
 
@@ -20,7 +20,9 @@ struct TrainingCardSellApi : IAPI {
 };
 
 struct TrainingCardPowerUpApi : IAPI {
-  using GrownCallback = Callback<const std::vector<int>&, bool>;  // the used cards, and whether it was a great success
+  // Gets the row ids of the used-up cards, and whether it was a great success.
+  using GrownCallback = Callback<const std::vector<int>&, bool>;
+  // Strengthens a card with other cards, which are used up (sell_ids), and with items.
   TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids, const OrderedMap<ItemID, int>& items,
                          GrownCallback callback);
   void SetResponse(const Json& api_data) override;

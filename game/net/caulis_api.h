@@ -31,7 +31,9 @@ struct CaulisKeyExchangeApi : IAPI {
 // ---- runs
 
 struct CaulisDungeonStart : IAPI {
-  CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id);  // sets the store's number of continues back to 0 at once
+  // key_rate_id: id of the chosen factor on the run's keys and gains. Sets the store's number of continues back to 0 at
+  // once.
+  CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id);
   void SetResponse(const Json& reply) override;
 };
 
@@ -40,17 +42,18 @@ struct CaulisDungeonStop : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
+// Pays with an item for going on after a defeat. retry_count: how often the player has done so in this run.
 struct CaulisDungeonContinue : IAPI {
   CaulisDungeonContinue(int item_id, int retry_count, int floor_id);
   void SetResponse(const Json& reply) override;
 };
 
 struct CaulisDungeonReport {
-  OrderedMap<int, CaulisDungeonProcessData::FloorData> floorData;
-  std::vector<int> last_party_hps;
-  std::vector<int> first_attack_counts;
-  int beast_blessing_type = -1;  // -1: the run has brought no new one
-  OrderedMap<CaulisEvent::CaulisResonanceEffectType, int> beast_sympathy_skills;
+  OrderedMap<int, CaulisDungeonProcessData::FloorData> floorData;  // by the floor's number
+  std::vector<int> last_party_hps;                                 // by place in the party
+  std::vector<int> first_attack_counts;                            // how often each character attacked first, by place
+  int beast_blessing_type = -1;                                    // the blessing that the beast gave last; -1: none
+  OrderedMap<CaulisEvent::CaulisResonanceEffectType, int> beast_sympathy_skills;  // how often the beast used each
   int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;
   std::vector<CaulisEvent::BattleReport> battle_report;
 };
@@ -67,7 +70,7 @@ struct CaulisBeastInteractionDoCommandApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-struct CaulisBeastInteractionRecoverApi : IAPI {  // restores contact points
+struct CaulisBeastInteractionRecoverApi : IAPI {  // restores contact points, which looking after the beast costs
   CaulisBeastInteractionRecoverApi(ItemID item_id, int count);
   void SetResponse(const Json& reply) override;
 };
@@ -89,6 +92,7 @@ struct CaulisExplorePartyUpdateAPI : IAPI {
 };
 
 struct CaulisExploreStartAPI : IAPI {
+  // slot_time_no: the exploration's length, a row of CaulisExploreSlotTimeTable. mp_boost_flag: pays MP for more gains.
   CaulisExploreStartAPI(const std::vector<int>& explore_party, int slot_id, int slot_time_no, bool mp_boost_flag);
   void SetResponse(const Json& reply) override;
 

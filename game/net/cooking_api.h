@@ -19,7 +19,7 @@ struct CookingEndApi : IAPI {
 };
 
 struct CookEatApi : IAPI {
-  CookEatApi(CharaId id, bool is_self_eat);
+  CookEatApi(CharaId id, bool is_self_eat);  // is_self_eat: the player eats the dish, and `id` is ignored
   void SetResponse(const Json& api_data) override;
 };
 
@@ -36,7 +36,7 @@ struct CookingPartyModeCookwareBuy : IAPI {
 };
 
 struct CookingPartyModeStart : IAPI {
-  explicit CookingPartyModeStart(const std::map<ItemID, int>& dic);
+  explicit CookingPartyModeStart(const std::map<ItemID, int>& dic);  // the ingredients with their counts
   void SetResponse(const Json& api_data) override;
 };
 
@@ -46,7 +46,7 @@ struct CookingPartyModeEnd : IAPI {
 };
 
 struct EatPartyModeCookedFood : IAPI {
-  explicit EatPartyModeCookedFood(const std::vector<CharaId>& list);
+  explicit EatPartyModeCookedFood(const std::vector<CharaId>& list);  // the guests
   void SetResponse(const Json& api_data) override;
 };
 

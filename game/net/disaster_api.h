@@ -10,6 +10,7 @@ namespace HomeData {
 struct YakusaiInfo;
 }
 
+// Reports that the training run has come to the disaster with this token.
 struct EventHitDisasterApi : IAPI {
   explicit EventHitDisasterApi(std::string disaster_token);
   void SetResponse(const Json& api_data) override;
@@ -27,10 +28,11 @@ struct MissionDisasterStartApi : IAPI {
 
  private:
   int disaster_id, party_no;
-  int last_exp, last_event_point;
-  std::vector<int> owned_event_steps;
+  int last_exp, last_event_point;      // the player's rank experience and event points before the battle
+  std::vector<int> owned_event_steps;  // what EventRewards::OwnedSteps returned before the battle
 };
 
+// Lets the disaster go. The reply may bring the next one, which an automatic training has met.
 struct MissionDisasterStopApi : IAPI {
   MissionDisasterStopApi() : IAPI("game/eventDisasterStop") {}
   void SetResponse(const Json& api_data) override;

@@ -6,11 +6,11 @@
 namespace Manager {
 
 struct EventDevereruStartAPI : IAPI {
-  explicit EventDevereruStartAPI(int costItemRateId);
+  explicit EventDevereruStartAPI(int costItemRateId);  // id of the chosen factor on cost and gains
 };
 
 struct EventDevereruResultAPI : IAPI {
-  EventDevereruResultAPI(int stage1Result, int stage2Result, int stage3Result);
+  EventDevereruResultAPI(int stage1Result, int stage2Result, int stage3Result);  // each a MiniGameResult
   void SetResponse(const Json& api_data) override;
 };
 

@@ -32,7 +32,7 @@ struct EventVoteSelectApi : IAPI {
 };
 
 struct EventVotePut : IAPI {  // casts all votes that the player holds
-  explicit EventVotePut(Callback<std::vector<RewardInfo>> get_reard_callback = {});
+  explicit EventVotePut(Callback<std::vector<RewardInfo>> get_reard_callback = {});  // gets the rewards for voting
   void SetResponse(const Json& api_data) override;
 
  private:
@@ -59,7 +59,7 @@ struct EventBingoInfoAPI : IAPI {
 };
 
 struct EventBingoCardSelectAPI : IAPI {
-  EventBingoCardSelectAPI(int bingo_rank, int bingo_card_id);
+  EventBingoCardSelectAPI(int bingo_rank, int bingo_card_id);  // bingo_rank: the number of the stage
   void SetResponse(const Json& api_data) override;
 
  protected:
@@ -72,8 +72,8 @@ struct BingoCardSelectForceAPI : EventBingoCardSelectAPI {  // for developers: a
 
 struct BingoDraw {  // the result of one draw
   std::vector<int> numbers;
-  RewardGroupId featuredReward{-1};  // -1: none
-  std::map<int, RewardGroupId> lineRewards;
+  RewardGroupId featuredReward{-1};          // -1: none
+  std::map<int, RewardGroupId> lineRewards;  // of the lines that this draw completed, by the line's number
 };
 
 struct EventBingoRollAPI : IAPI {

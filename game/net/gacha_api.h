@@ -27,6 +27,7 @@ struct SelectGachaRoll : IAPI {
   GachaId gachaId;
 };
 
+// Keeps this card of the candidates.
 struct SelectGachaRollReflect : IAPI {
   explicit SelectGachaRollReflect(CardId id);
   void SetResponse(const Json& api_data) override;
@@ -48,7 +49,7 @@ struct TutorialGachaReflect : IAPI {
   TutorialGachaReflect() : IAPI("game/tutorialGachaReflect") {}
 };
 
-// Opens titles of a selective draw.
+// Both open titles of a selective draw: for items, or within the free allowance.
 struct GachaOpenAPI : IAPI {
   GachaOpenAPI(GachaId selection_gacha_title_id, const std::vector<GachaId>& target_gacha_title_ids);
   void SetResponse(const Json& api_data) override;
@@ -59,6 +60,7 @@ struct GachaOpenWithoutItemAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// Chooses the cards that a draw gives more often.
 struct GachaSelectPickUpAPI : IAPI {
   GachaSelectPickUpAPI(GachaId gachaTitleId, std::optional<int> step, const std::vector<CardId>& selectCardIds);
   void SetResponse(const Json& api_data) override;

@@ -33,6 +33,7 @@ struct UpUnderstandingAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// The gauges rise only a few times in each period of the day. This lets them rise again at once, for items.
 struct ResetUnderstandingAPI : IAPI {
   ResetUnderstandingAPI(CharaId chara_id, int reset_item_count);
   void SetResponse(const Json& api_data) override;

@@ -11,7 +11,7 @@
 
 namespace Manager {
 
-// Asks which stage offers a chance to meet a rival.
+// Asks which stage is the chance stage, on which each victory brings an item.
 struct MissionStageChance : IAPI {
   explicit MissionStageChance(Callback<MissionStageId> callback)
       : IAPI("game/missionStageChance", dont_show_popup), chance_stage_callback(std::move(callback)) {}
@@ -24,12 +24,14 @@ struct MissionStageChance : IAPI {
 
 Json MissionItems(std::span<const ItemID> items);  // the items for a request's body, without empty slots
 
+// Chooses a stage, and stores what the server has drawn for it, such as the weather.
 struct MissionStagePick : IAPI {
   explicit MissionStagePick(MissionStageId stage_id);
   void SetResponse(const Json& api_data) override;
 };
 
 struct MissionRivalList : IAPI {
+  // force_update_flag: draws new rivals.
   MissionRivalList(MissionStageId stage_id, int party_no, bool force_update_flag);
   void SetResponse(const Json& api_data) override;
 };
@@ -40,7 +42,7 @@ struct MissionTrainingStart : IAPI {
   void SetResponse(const Json& api_data) override;
 
  private:
-  int last_exp, rival_no, party_no;
+  int last_exp, rival_no, party_no;  // last_exp: the player's rank experience before the battle
 };
 
 // ---- characters
@@ -54,6 +56,7 @@ struct MissionCharacterGrow : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// Gives awakened characters away, for items.
 struct MissionCharacterTrade : IAPI {
   explicit MissionCharacterTrade(int row_id);
   explicit MissionCharacterTrade(std::vector<int> _row_ids);

@@ -18,7 +18,7 @@ void AddCardsAndAlbum(const Json& character_cards);  // character_cards may be e
 void UpdateParams(const Json& reply);                // from "user_params", if it has them
 
 // Rewards that exceed the player's maximum go to the present box. PresentInfo::UpdateFromReply stores them without
-// telling the player.
+// telling the player. `what` names the kind of the rewards in the notice's text.
 bool HasOverflow(const Json& reply);
 void StoreOverflowWithNotice(const Json& reply, std::string_view what = "アイテム");
 Task<> TellOfOverflow(std::string what = "アイテム");  // shows the notice, and ends when the player has closed it

@@ -51,6 +51,7 @@ struct PurchaseApi : IAPI {
 };
 
 struct ItemBuyApi : PurchaseApi {
+  // item_id: the item that pays. single_price: how many of it one set costs.
   ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price);
   void SetResponse(const Json& api_data) override;
 };

@@ -23,7 +23,7 @@ struct ScenarioReadApi : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Spends keys on one story or, with isAll, on the chapter with this id.
+// Spends keys on one story or, with isAll, on the chapter with this id. categoryId is only sent if it isn't -1.
 struct ScenarioUnlockAPI : IAPI {
   ScenarioUnlockAPI(StoryType type, int id, bool isAll, int categoryId = -1);
   void SetResponse(const Json& api_data) override;
@@ -45,7 +45,7 @@ struct MainScenarioShareRewardReceiveApi : IAPI {
 };
 
 struct StampRallyApi : IAPI {
-  explicit StampRallyApi(bool getKey);  // true: asks for all collected stamps
+  explicit StampRallyApi(bool getKey);  // getKey: asks for all collected stamps, not only for new ones
   // Reports that the player has seen the new stamps of these pages.
   explicit StampRallyApi(const std::vector<int>& readPageIds);
   void SetResponse(const Json& api_data) override;

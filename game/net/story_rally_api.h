@@ -29,20 +29,21 @@ struct EventStoryRallyCourseOpenAPI : IAPI {
 // Reports a finished walk.
 struct EventStoryRallyTurnClearAPI : IAPI {
   struct Report {
-    int course_id = 0, play_count = 0;
-    int effective_select_id = 0;
-    int read_peek_id = -1;  // -1: none
-    std::vector<int> read_select_scenario_ids;
+    int course_id = 0, play_count = 0;          // play_count: how often the course has been finished, with this walk
+    int effective_select_id = 0;                // id of the character who walked along
+    int read_peek_id = -1;                      // id of the short extra story that was read; -1: none
+    std::vector<int> read_select_scenario_ids;  // the stories that the player chose at forks
     std::vector<StoryRally::StoryRallyMiniGameRank> minigame_result_ids;
     int read_epilogue_id = 0;
   };
   struct ResultInfo {
     explicit ResultInfo(const Json& reply);
+    // For this walk; and for the first walk in the group of stories, on the course, and with the companion.
     std::vector<RewardInfo> CourseRewardInfos, FirstStoryGroupRewardInfos, FirstCourseRewardInfos,
         FirstEffectiveSelectRewardInfos;
     int GetEventPoint = 0;
-    int FoodId = -1;
-    bool FirstAllCourseClearFlag = false;
+    int FoodId = -1;                       // the dish that the walk has unlocked; -1: none
+    bool FirstAllCourseClearFlag = false;  // whether this walk finished the group's last open course
   };
 
   explicit EventStoryRallyTurnClearAPI(const Report& report);
@@ -62,7 +63,7 @@ struct EventStoryRallySageBookInfoAPI : IAPI {
 
 struct EventStoryRallySageBookSelectAPI : IAPI {
   struct CommentSelection {
-    int foodId = 0, selectAreaNo = 0, commentId = 0;
+    int foodId = 0, selectAreaNo = 0, commentId = 0;  // selectAreaNo: the comment's place on the food's page
   };
   explicit EventStoryRallySageBookSelectAPI(const std::vector<CommentSelection>& selections);
 };
