@@ -1,5 +1,5 @@
-// FriendSet: another player as a row, with the button that follows them. Their texts are never interpreted as rich
-// text.
+// FriendSet: another player as a row, with the button that follows them. Players' names and comments are never
+// interpreted as rich text.
 #pragma once
 
 #include "data/social/friend_info.h"
@@ -17,7 +17,7 @@ namespace Home {
 using OtherPlayer = Manager::HomeData::FriendInfo::Info;
 
 enum class FollowSort { LastLogin, UserRank, KyaraLevel, Tokkou };
-std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sort);  // ascending, and stable
+std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sort);  // in ascending order
 
 // Following or unfollowing is only noted in the store, until somebody calls UpdateFriendApi.
 class FriendSet : public LoopContentBase<OtherPlayer> {

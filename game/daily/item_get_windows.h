@@ -14,9 +14,9 @@ namespace Home {
 // A reward's icon, name and count.
 class CommonItemSlot : public Component {
  public:
-  void Init(const Manager::RewardInfo& reward);                                       // the count in pink
-  void InitOmikuhi(const Manager::RewardInfo& reward);                                // all plain
-  static void ItemIconPosSizeSet(const Manager::RewardInfo& reward, Object& parent);  // a bare icon, without its count
+  void Init(const Manager::RewardInfo& reward);                                       // shows the count in pink
+  void InitOmikuhi(const Manager::RewardInfo& reward);                                // shows the count in plain text
+  static void ItemIconPosSizeSet(const Manager::RewardInfo& reward, Object& parent);  // adds only the icon
   static void Describe(Description& d);
 
  private:
@@ -24,7 +24,7 @@ class CommonItemSlot : public Component {
   Ref<Object> iconPosition;
 };
 
-// The base of both windows. The callback runs once, as the window begins to close.
+// The base of the two windows below. The callback runs once, as the window begins to close.
 class RewardNotice : public PassingWindow {
  public:
   static void Describe(Description& d);
@@ -64,7 +64,8 @@ class ItemGetScrollWindow : public RewardNotice {
   Ref<BackKeyBinding> backKeyBinding;
 };
 
-// The rewards of a pass. isLoginBonus: those of the day, at `index` of the login bonus; otherwise those for buying it.
+// Shows the rewards of a pass, a product that also gives something each day. isLoginBonus: shows today's rewards of the
+// pass at `index` in the log-in bonus; false: shows the rewards for buying a pass, and ignores `index`.
 class PassDailyLoginBonus : public Component {
  public:
   void Init(bool isLoginBonus, const std::string& productName, Callback<> callback, int index);

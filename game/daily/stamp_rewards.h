@@ -11,11 +11,12 @@ namespace Home {
 
 const Manager::HomeData::StampRallyRewardTable::Info& StampOf(int id);
 const std::vector<Manager::RewardInfo>& RewardsOfStamp(int id);
-std::string ChaptersOf(int stampId, std::string_view to);  // "1章", or the first and the last with that word between
+// Names the chapters that earn the stamp: all, the only one, or the first and the last with the word `to` between them.
+std::string ChaptersOf(int stampId, std::string_view to);
 
 class StampRallyRewardWindow : public PassingWindow {
  public:
-  void Open(int page);
+  void Open(int page);  // shows the rewards of the stamps on this page of the card
   static void Describe(Description& d);
 
  private:
@@ -35,8 +36,8 @@ class StampRallyRewardReceiveWindow : public PassingWindow {
 
   Ref<Text> winDescription;
   Ref<Object> frame, itemParent;
-  float openPartValue = 0;
-  bool leadsToCard = false;
+  float openPartValue = 0;   // the part of the main story to which the new stamps belong
+  bool leadsToCard = false;  // whether the card of stamps opens when the window has closed
 };
 
 }  // namespace Home

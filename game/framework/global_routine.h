@@ -1,4 +1,4 @@
-// GlobalRoutine: runs work that must end well after the screen that started it has gone.
+// GlobalRoutine: runs work that has to be finished even if the screen that started it has gone.
 #pragma once
 
 #include "engine/component.h"

@@ -21,7 +21,8 @@ class IphoneXPositionUIManager : public Component {
   static void Describe(Description& d);
 
  private:
-  // Whether this entry is valid: of several entries for one rectangle, only the first is.
+  // Returns whether this entry is valid: of several entries for one rectangle, only the first is. Logs the fault of any
+  // other entry and, if tellsWhichDoes is set, which one counts instead.
   bool Counts(size_t entry, bool tellsWhichDoes) const;
 
   std::vector<RecTransformVector2Pair> _iphoneXUIPositions;

@@ -4,5 +4,5 @@
 
 class Object;
 
-void UseWholeScreen(Object& area);   // makes it as large as "screen.whole"
-void UseHeadersPlace(Object& area);  // leaves room for Home's tab bar alone
+void UseWholeScreen(Object& area);   // fills the screen, for scenes without the bars
+void UseHeadersPlace(Object& area);  // leaves room for Home's tab bar below, but covers the upper bar

@@ -84,6 +84,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void SetBGMVolume(float volume, VolumeType type);
   void SetSEVolume(float volume, VolumeType type);
   void SetVoiceVolume(float volume, VolumeType type);
+  // dbMax: the defaultValue of VolumeRateToDb.
   void SetBGMVolumeCustom(float volume, int dbMax);
   void SetSEVolumeCustom(float volume, int dbMax);
   void SetVoiceVolumeCustom(float volume, int dbMax);

@@ -17,6 +17,8 @@ namespace BuyWin {
 
 // hasWarningCode: some cards didn't fit, and are in the present box.
 void OpenBuyWin(Callback<> callback = {}, bool hasWarningCode = false);
+// These two also offer to go to the phonograph. func1 runs when the player closes the dialog; func2 or `callback` runs
+// when they accept. hasMask: the button for it is greyed out.
 void OpenBuyWinGoToPhonograph(Callback<> func1, Callback<> func2);
 void OpenBuyWinGoToPhonographWithGrayOut(Callback<> callback, bool hasMask);
 
@@ -36,7 +38,7 @@ void OpenPhonographConditionWin();
 void OpenCardGrowConfirmWin();
 void OpenMiniConfirmWin();
 void OpenTrialConditionWin();
-void OpenLimitedStageConditionWin(bool hasPractised);
+void OpenLimitedStageConditionWin(bool hasPractised);  // hasPractised: leaves practice out of the conditions
 void OpenCookConfirmWin();
 void OpenMagicalHouseConfirmWin();
 void OpenItemSynthesisConfirmWin();

@@ -18,7 +18,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
  public:
   // Shows a dialog. Dialogs with the same error number become one, whose answer counts for all.
   void InstanceWindow(const ErrorWinInfo& info);
-  void CheckAndStartWindow(const ErrorWinInfo& info);
+  void CheckAndStartWindow(const ErrorWinInfo& info);  // InstanceWindow without its log entry
 
   // Asks whether to try again. If the player refuses, cancel_func runs and the game returns to the title. cancel_func
   // also runs if the dialog closes without an answer.
@@ -38,7 +38,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // Returns whether this limited campaign of the training ground is over, and tells the player so. 0 stands for no
   // campaign.
   bool CheckLimitStageEndWin(int campaignId);
-  bool CheckLimitStageEndWinIngredientPlace(int campaignId);
+  bool CheckLimitStageEndWinIngredientPlace(int campaignId);  // the same for the kitchen's way to a campaign's stages
   // Shows developers a line of text for this many seconds.
   void DisplayLog(const std::string& description, float displayTime);
   void DeleteLog(const ErrorLog& log);  // call it when the toast has faded out

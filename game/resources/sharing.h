@@ -30,12 +30,14 @@ constexpr std::string_view tutorial_kyousei = "tutorial_kyousei", story = "story
                            manashop_open = "manashop_open";
 }
 void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues = {});
+// Reports a purchase at the maker's account service. The product has one of the two ids; the other one is 0.
 void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price);
 
 }  // namespace Util
 
 namespace Dedo::Haptic::HapticEngine {
-bool Vibrate(float intensity, float duration, float sharpness);  // intensity: 0 to 1; duration: in seconds
+bool Vibrate(float intensity, float duration,
+             float sharpness);  // intensity: 0 to 1; duration: seconds; sharpness: ignored
 }
 
 // Shares a picture of the screen when a button calls Share.

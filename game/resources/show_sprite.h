@@ -1,7 +1,8 @@
 // Pictures by name. On a slow line they come seconds later, and then
 //
-// - a screen waits for its place and for whom it is about. What was there stays until then, and the loading window says
-//   that more is coming: ShowAwaitedSprite and its like, or LoadingScreen (resources/loading_screen.h);
+// - a screen waits for the picture of its place and of the character whom it is about. The former picture stays until
+//   then, and the loading window says that more is coming: ShowAwaitedSprite and its like, or LoadingScreen
+//   (resources/loading_screen.h);
 // - all else may come late, and the screen can be used meanwhile: ShowSprite. Nothing is seen in its place but, for a
 //   button that is a picture, a plain plate that takes its taps.
 #pragma once

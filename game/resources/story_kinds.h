@@ -44,10 +44,10 @@ inline float PartOf(int mainStoryId) { return ChapterOf(mainStoryId).part_id; }
 
 // What happens when the player has read a story to its end.
 struct StoryEnd {
-  bool is_read = true;       // whether the player had read it before
-  bool is_campaign = false;  // a campaign has opened it for a time, so each reading is reported
-  bool isWelcomeReading = false;
-  int next = 0;  // id of the next story to offer, or 0
+  bool is_read = true;            // whether the player had read it before
+  bool is_campaign = false;       // a campaign has opened it for a time, so each reading is reported
+  bool isWelcomeReading = false;  // the welcome campaign has opened it to the player
+  int next = 0;                   // id of the next story to offer, or 0
 };
 StoryEnd JudgeEnd(Manager::StoryType type, int id);
 

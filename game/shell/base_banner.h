@@ -20,6 +20,7 @@ class BaseBanner : public Component {
   // `id` is only shown to developers, if the picture is missing. bannerIconSprite replaces the picture of that name.
   void SetInit(int id, std::string_view bannerIconName, Manager::PickUpCharaId pickUpCharaId, bool isFukkoku,
                bool isGachaIcon, Callback<> action, Asset<Sprite> bannerIconSprite = {});
+  // Shows the sprite or, without one, the loaded picture of this name.
   static void SetCheckImage(std::string_view fileName, Image& image, Asset<Sprite> sprite);
 
   Ref<Z8Button> bannerButton;

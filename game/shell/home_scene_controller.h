@@ -88,8 +88,8 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   void StopIkusei(bool showMessage, Callback<> then);
   // The second part of StopIkusei, when the server has stopped the run.
   void IkuseiStopResultWin(bool showMessage, Callback<> then);
-  void DeleteIkuFukkiData();
-  void GoIkuseiSpot();
+  void DeleteIkuFukkiData();  // deletes the run that this device has saved
+  void GoIkuseiSpot();        // resumes the run
   static void OpenCheckCardCountTutorialWin();
   static bool CheckMissionCardLimit();  // true: there is no room for another awakened character, as a notice says
 
@@ -100,6 +100,8 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   Event<> onStockChanged;
 
   // ---- windows over a tab
+  // currentScreenName: the tab over which the cards of stamps open. partValue: the part of the main story whose card is
+  // shown. forceReceivePage: shows the card with the newest stamp instead, if there is one.
   void OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
                             bool forceReceivePage);
 
@@ -128,7 +130,9 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   Tween fadeMainUiSequence;
 };
 
-// The ways to the training tab, from any scene.
+// The ways to the training tab, from any scene. missionTopVoice: a character greets the player when they visit the
+// training ground next. setAction runs before the tab opens, unless an automatic training is on: then only a dialog
+// says so.
 namespace ChangeScreenUtil {
 void GoIkusei(bool missionTopVoice, const std::function<void()>& setAction = {});
 void GoIkuseiWithSetScreen(Manager::KuniType nextCountry, Manager::ResinId nextResinId, bool missionTopVoice);

@@ -14,6 +14,7 @@ namespace Home {
 std::string BackgroundName(const Manager::DataManager& store, Manager::BackgroundId id);
 std::string EventButtonName(const Manager::EventInfo& events);
 
+// SceneSprites are unloaded when the player leaves Home; the others stay loaded.
 std::vector<std::string> SceneSprites(const Manager::DataManager& store, const std::string& background);
 std::vector<std::string> PermanentSprites();
 std::vector<std::string> PermanentAtlases(const Manager::DataManager& store);

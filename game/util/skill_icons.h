@@ -1,4 +1,5 @@
 // Return the names of the sprites for awakened characters' skills. An unknown skill is logged, and its name is empty.
+// Types and targets are those of the skill tables in rules/data/mission/.
 #pragma once
 
 namespace Util {

@@ -6,6 +6,7 @@
 
 namespace Dedo::DedoID::Link {
 
+// Link: connects this device's account with the service. Handover: brings an account from the service to this device.
 enum class PageType : int32_t { Link, Handover };
 enum class LinkResultType : int32_t {
   LinkSuccess,
@@ -13,13 +14,13 @@ enum class LinkResultType : int32_t {
   HandoverSuccess,
   HandoverFailed,
   AccountNotLinked,
-  Other,  // the player prefers another way
+  Other,  // the player prefers the ordinary transfer, with a password
   Canceled,
 };
 
 struct LinkResult {
   LinkResultType Type = LinkResultType::Canceled;
-  // Details of the account that is handed over.
+  // The account that is handed over, and how far the player has come in its tutorials.
   std::string UserId, DeviceId;
   int force_tutorial_status = 0, ikusei_tutorial_status = 0, mission_tutorial_status = 0, mahosha_tutorial_status = 0;
   std::vector<int> individual_tutorials;

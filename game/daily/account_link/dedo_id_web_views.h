@@ -47,7 +47,7 @@ class DedoIdLinkWebView : public DedoIdWebViewBase {
 class DedoIdHandOverWebView : public DedoIdWebViewBase {
  public:
   DedoIdHandOverWebView() : DedoIdWebViewBase(PageType::Handover) {}
-  // Runs when the account has been taken over, and opens the window that says so.
+  // Runs when the account has been taken over. It has to open successWin, the window that says so.
   std::function<void(Z8Window& successWin)> OnSuccessProcess;
   static void Describe(Description& d);
 

@@ -5,15 +5,16 @@
 
 namespace Home::TaskButton {
 
-struct Status {
+struct Status {  // of the go button; tasks that can be done anywhere have none
   bool exists = false, isEnabled = false;
 };
 
 Status ButtonStatus(Manager::IraiType type);
-bool IsOnTour();                               // the guide of Home shows the tasks, and none can be pressed yet
+bool IsOnTour();                               // whether Home's guide shows the tasks, so no go button works yet
 std::string OpenedBy(Manager::IraiType type);  // in a few words, what opens a button that isn't enabled
 void ExplainLock(Manager::IraiType type);      // in a window
-void TaskAction(Manager::IraiType type, int one, int two);  // `one` and `two`: the task's value and value2
-void ChangeScreenYakusai(int idValue);
+// Opens the screen on which such a task is done. `one` and `two`: the task's value and value2.
+void TaskAction(Manager::IraiType type, int one, int two);
+void ChangeScreenYakusai(int idValue);  // opens the list of disasters, at the one with this id
 
 }  // namespace Home::TaskButton

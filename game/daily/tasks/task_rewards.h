@@ -11,10 +11,11 @@ namespace Home {
 
 bool IsPastDeadline(const Manager::IraiInfo::Info& task, DateTime now);  // false if the task has no deadline
 
+// When to tell that rewards went to the present box: always, or only if nothing else was received.
 enum class OverflowNotice { Always, OnlyWithoutRewards };
 
 // Collects a task's rewards, or those of all tasks if the id is empty, and shows what arrived below windowParent. Ends
-// when the player has closed that. False: nothing was received, and a dialog has said why.
+// when the player has closed those windows. Returns false if nothing was received; a dialog has said why.
 Task<bool> CollectTask(std::string unique_id, Ref<Object> windowParent, OverflowNotice notice = OverflowNotice::Always);
 Task<> OpenUpperLimitWindow();  // says that rewards went to the present box. Ends when the player has closed it
 

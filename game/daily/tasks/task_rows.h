@@ -37,7 +37,7 @@ class TaskProgressCard : public Component {
 
 class TaskController : public TaskProgressCard {
  public:
-  // goButtonAction is that of the receive button, too.
+  // goButtonAction runs for the go button and for the receive button, taskButtonAction for a tap beside them.
   void InitTaskController(const Manager::IraiInfo::Info& info, TaskHandler goButtonAction,
                           TaskHandler taskButtonAction);
   static void Describe(Description& d);
@@ -48,7 +48,7 @@ class TaskController : public TaskProgressCard {
   Ref<Object> itemParent, completeObject, getButtonMask, taskMask;
 };
 
-// A task that consists of others, below its banner.
+// A task that consists of others, below its banner. defineAction opens the list of these others.
 class ParentTaskController : public Component {
  public:
   void Init(int parent_id, const Manager::IraiInfo::Info& info, TaskHandler goButtonAction,

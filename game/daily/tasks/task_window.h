@@ -11,7 +11,8 @@ namespace Home {
 
 class TaskHistoryList;
 
-// The tasks of a tab that have a row, in their order: not the parts of others, and not what is over.
+// Returns the tasks that a tab lists, in the order of its rows. Parts of other tasks aren't listed, nor are tasks whose
+// time is over.
 Manager::IraiInfo::Tasks ListedTasks(Manager::IraiTab tab);
 
 class TaskWindow : public HomePage {
@@ -47,7 +48,7 @@ class TaskWindow : public HomePage {
   Ref<Text> titleText, taskHistoryButtonText, parentChildTaskTitleText;
   Ref<Object> closeButton, tabStrip, taskList, controllerParent, getAllButton, buttonMaskObject;
   Ref<Object> noTaskText, noTaskHistoryText, historyCaption;
-  std::vector<Ref<Z8TabButton>> tabs;  // the beginners' first
+  std::vector<Ref<Z8TabButton>> tabs;  // the first is for beginners
   std::vector<Ref<Object>> tabBadges, tabMaskObjs;
   Ref<TaskHistoryList> history;
 

@@ -32,7 +32,7 @@ struct CountryChoice {
   void ResetKyara() const;
 
  private:
-  void Normalise() const;
+  void Normalise() const;  // chooses "all" if no country or character is chosen, or all countries are
 };
 // Whether the player has, or has had, a training card of a character beside the main cast.
 bool HasMetOtherCharacters();
@@ -52,7 +52,7 @@ struct CharacteristicChoice {
 
  private:
   void ClearType(int type) const;
-  void Normalise() const;
+  void Normalise() const;  // chooses "all" if nothing is chosen, or all types are
 };
 
 }  // namespace Filter

@@ -14,7 +14,7 @@ class CountryChooser : public FilterPiece {
   static void Describe(Description& d);
 
  private:
-  Ref<ChipGroup> chips;  // all, six groups, the opener
+  Ref<ChipGroup> chips;  // for all, for six groups, and the one that opens the window of single characters
   Ref<Z8Window> mainPanel;
   std::optional<Filter::CountryChoice> choice;
 };
@@ -27,7 +27,7 @@ class CharacteristicChooser : public FilterPiece {
   static void Describe(Description& d);
 
  private:
-  Ref<ChipGroup> chips;  // all, then for each type the whole of it and its opener
+  Ref<ChipGroup> chips;  // for all, then two for each type: one chooses all of it, one opens its window
   Ref<Z8Window> mainPanel;
   std::optional<Filter::CharacteristicChoice> choice;
 };

@@ -45,11 +45,12 @@ class FilterPiece : public Component {
   virtual void Refresh() = 0;
 };
 
-// The chips below its object, in tree order. Bind it in one of these ways.
+// Chips: small buttons that choose a value each. A group handles all chips below its object, in tree order. Bind it in
+// one of these ways.
 class ChipGroup : public FilterPiece {
  public:
   void Bind(Filter::FlagGroup group);  // the first chip is "all"
-  void BindPair(Filter::Flags& pair);
+  void BindPair(Filter::Flags& pair);  // two chips, of which at most one is chosen
   void Bind(std::function<bool(int chip)> isChosen, std::function<void(int chip)> tap);
 
   void ShowChip(int chip, bool isShown);

@@ -1,4 +1,5 @@
-// When the common cheer after a victory is over, the figures go on cheering one by one, until the task is cancelled.
+// After a victory all figures cheer together. Start this task when that is over: it makes them go on one by one, until
+// it is cancelled.
 #pragma once
 
 #include "engine/ref.h"

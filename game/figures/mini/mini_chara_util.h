@@ -28,7 +28,7 @@ enum class ParticleResourceType : int32_t {
   BattleBeam,
   BattleCharge,
 };
-enum class NormalAttackMoveType : int32_t { Normal, Stop };
+enum class NormalAttackMoveType : int32_t { Normal, Stop };  // whether the shot flies, or stays where it is
 
 constexpr int s_miniCharaThisSideOrder = 20;  // parts of an effect from this order on lie in front of the figure
 
@@ -39,9 +39,10 @@ std::string GetCharaFolderName(CharaId charaId);  // "01_miori"
 std::string GetParticleResourceName(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);
 std::string GetTeamAttackParticleName(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);
 
-// What follows "KEY_team_attack_" in the names that a character has: "n_r_charge".
+// The effects of team attacks have names such as "miori_team_attack_n_r_charge": the charge, for the rarities N and R.
+// Returns the endings that a character has, such as "n_r_charge".
 std::span<const std::string_view> TeamAttackEndings(CharaId charaId);
-std::string_view TeamAttackEnding(CharaId charaId, Manager::Rarity rarity, bool isCharge);  // empty if none fits
+std::string_view TeamAttackEnding(CharaId charaId, Manager::Rarity rarity, bool isCharge);  // empty: there is none
 
 // ---- effects. Wherever one is missing, nothing happens
 // Null if it isn't loaded.
@@ -67,9 +68,11 @@ struct AttackParticle {
   std::optional<Vec2> position, timing;
   std::optional<NormalAttackMoveType> moveType;
 };
-AttackParticle ParseAttackParticle(std::string_view text);  // "x#y#delay#delay", perhaps with "#move"
+// The text is "x#y#delay#delay" or "x#y#delay#delay#move": where the shot starts, when it charges, when it leaves, and
+// its NormalAttackMoveType.
+AttackParticle ParseAttackParticle(std::string_view text);
 Vec3 GetAttackParticlePos(MissionCharaId id);
-Vec2 GetAttackParticleTiming(MissionCharaId id);  // the two delays, in seconds
+Vec2 GetAttackParticleTiming(MissionCharaId id);  // when the shot charges, and when it leaves, in seconds
 NormalAttackMoveType GetAttackParticleMoveType(MissionCharaId id);
 
 // A cell of master data without spaces and quotation marks, which mean nothing there.

@@ -20,7 +20,8 @@ class MiniCharaSkillCutInRenderer : public Component {
   // May be called again for another character. The effects TeamSkillBg and BattleMagicCircle are only shown if they are
   // loaded.
   virtual Task<Asset<RenderTexture>> Initialize(Manager::MissionCharaId missionCharaId);
-  // Returns the length in seconds. Without the skill's effect the camera only sweeps over the face.
+  // Returns the length in seconds. Without the skill's effect the camera only sweeps over the face. The token has no
+  // effect.
   virtual float PlayAnimation(bool isSkillEffect, CancelToken skipToken = {});
   void SetUp();  // puts everything where the cut-in starts
   void Hide() { object.SetActive(false); }

@@ -25,13 +25,15 @@ class Z8MiniKyara : public Component {
                                     idle_no_weapon = "IDLE_NO_WEAPON", win_no_weapon = "WIN_NO_WEAPON",
                                     exclusive_leader_skill = "SkillLeader";
 
-  void Init(Vec3 scale, Object& parent, Vec3 position, bool disableParticle);  // places the figure in `parent`
+  // Places the figure in `parent`. disableParticle: SetOrderInLayer doesn't change its particles.
+  void Init(Vec3 scale, Object& parent, Vec3 position, bool disableParticle);
 
   virtual void PlayAnimation(MiniKyaraAnimation anim) = 0;
   virtual void StopAnimation(MiniKyaraAnimation anim) = 0;  // ends walking or running, which go on until then
   virtual void SetMotionTime(std::string_view stateName, float normalizedTime) = 0;
   virtual void SetAnimatorSpeed(float speed) = 0;
   virtual void ForceReset() {}  // returns to the first state; a figure that walks or runs goes on doing so
+  // Returns the figure's animator, for April games that play motions of their own; null if it has none.
   virtual Animator* AfAnimator() const { return nullptr; }
 
   // Changes the draw order of body and particles together: the body lies just above sortOrder.

@@ -24,7 +24,7 @@ class Z8TabButton : public Component {
   Asset<Material> UnTap_material, Tap_material;  // the label's materials; none: the ones that all tabs share
   Asset<Sprite> UnTapIcon, TapIcon;
 
-  bool init_tab = false;
+  bool init_tab = false;  // whether FindParts has run
   Ref<Image> img, Icon;
   Ref<Text> text;
 };

@@ -15,9 +15,11 @@ class VerticalTabScrollRect : public Component {
   const std::vector<Ref<Z8Button>>& TabButtons() const { return tabButtons; }
   void SelectTabButton(int index);
   void ScrollToButton(int index);
-  void SetActiveButton(int index, bool condition);  // a tab that appears after Init has no place in the order
-  void SetButtonScale(int activeIndex);             // the others become smaller
-  Z8Button* GetNextButton(int index) const;         // the first tab follows the last
+  // Shows or hides a tab. One that was hidden during Init can be tapped later, but GetNextButton and GetPreviousButton
+  // leave it out.
+  void SetActiveButton(int index, bool condition);
+  void SetButtonScale(int activeIndex);      // the others become smaller
+  Z8Button* GetNextButton(int index) const;  // the first tab follows the last
   Z8Button* GetPreviousButton(int index) const;
 
   void UpdateTabCount();

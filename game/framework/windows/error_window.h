@@ -64,6 +64,6 @@ class ErrorWindow : public Component {
 
   ErrorWinInfo shown;
   std::array<Manager::CommonSE, 3> button_se{};
-  bool isPush = false;  // whether it is closing
-  bool isTaken = false;
+  bool isPush = false;   // whether it is closing
+  bool isTaken = false;  // whether TakeShown has been called
 };

@@ -27,7 +27,7 @@ struct SliderWinCloseButtonUISetting {
 class SlideWinController : public Component {
  public:
   // Opens once the first page is loaded; the callback runs when it has closed. Without closeButtonActive it can only be
-  // closed from the last page.
+  // closed from the last page. isPageActive: shows the number of the page.
   void Init(std::vector<std::string> slideNames, Callback<> callback, bool closeButtonActive, bool isPageActive,
             Manager::CommonSE slideSe, Manager::CommonSE closeButtonSe,
             const std::optional<SliderWinCloseButtonUISetting>& closeButtonUISetting = {});

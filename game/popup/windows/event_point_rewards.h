@@ -10,7 +10,8 @@ class Object;
 struct PointRewardWords {
   std::string_view title = "ポイント報酬";
   std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
-  // If given, steps with these points are left out, and stories that open are also shown.
+  // The steps to leave out, by the points that they need. If a list is given, even an empty one, the windows also say
+  // when a step opens a story.
   std::optional<std::vector<int>> ownedSteps;
 };
 

@@ -21,6 +21,7 @@ class AnnounceHasCharaUpController : public PopupWindow {
 
 class CaulisTaskReceivedWindow : public PopupWindow {
  public:
+  // tab: 1 for daily tasks. task_str: the task's description.
   void Init(int tab, std::string_view task_str, std::optional<Manager::RewardGroupId> reward_group_id,
             Callback<> callback);
 
@@ -31,6 +32,7 @@ class CaulisTaskReceivedWindow : public PopupWindow {
   Ref<RewardDisplay> reward;
 };
 
+// Keys and stones that the player got because a rule about the main story has changed.
 class MainScenarioCompensationConfirmWindow : public PopupWindow {
  public:
   void Init(int eventKeyNum, int freeManaNum, Callback<> callback);

@@ -8,8 +8,8 @@ class Text;
 
 class RankGainPanel : public Component {
  public:
-  // The store must have the new rank and experience already. Returns the tween that fills the gauge; at the highest
-  // rank there is none.
+  // gained: rank experience; text: how the panel words it. The store must have the new rank and experience already.
+  // Returns the tween that fills the gauge; at the highest rank there is none.
   Tween Show(int gained, std::string_view text);
   static void Describe(Description& d);
 

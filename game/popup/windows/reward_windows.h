@@ -41,6 +41,7 @@ class ResinHighScoreRewardWindow : public PopupWindow {
 
 class CollectItemCpGetRewardController : public PopupWindow {
  public:
+  // count: how many items of the campaign the player has collected in all.
   void Init(double count, const Manager::RewardGroup& rewardGroup, Callback<> closeCallback);
   void OnCpPageButton();
 
@@ -51,7 +52,8 @@ class CollectItemCpGetRewardController : public PopupWindow {
   Ref<Object> itemParent, closeButton, cpPageButton;
 };
 
-// Calls back at the tap or, if some of the items went to the present box, after the dialog that says so.
+// Tells that the server has exchanged items that the player can't use any more. Calls back at the tap or, if some of
+// the new items went to the present box, after the dialog that says so.
 class ExchangeItemWindow : public PopupWindow {
  public:
   void Init(int beforeItemCount, int afterItemCount, Manager::ItemID beforeItemId, Manager::ItemID afterItemId,
@@ -69,7 +71,8 @@ class ExchangeItemWindow : public PopupWindow {
 class EventPointGetWindow : public Component {
  public:
   void Initialize();  // hides it
-  // Only fills the window. If there is a buff's bonus, it is shown instead of the special one.
+  // Only fills the window; actualEventPoint is the new total. Shows one bonus among the gained points: buffBonusPoint
+  // if it isn't 0, otherwise tokkouEventPoint.
   void Open(int actualEventPoint, int beforeEventPoint, int tokkouEventPoint, std::string_view eventPointFileName,
             std::string_view titleName, int buffBonusPoint);
   void SetCloseAction(Callback<> action);

@@ -96,7 +96,7 @@ class Downloads {
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // only set once the list has been checked
   std::set<std::string> upToDate;                         // files that were fetched since the current list arrived
-  int listsRead = 0;
+  int listsRead = 0;                                      // tells a download whether the list has changed meanwhile
   bool isListBusy = false;
 
   std::vector<Work> chains;

@@ -28,7 +28,7 @@ class AssetCache {
   struct Wanted {
     std::string filename, package;
     AssetKinds kinds;
-    bool is_perm;
+    bool is_perm;                    // whether the asset stays loaded when the scene ends
     std::function<bool()> isNeeded;  // whether a caller still waits for the asset
   };
 

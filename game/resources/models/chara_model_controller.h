@@ -59,11 +59,12 @@ class CharaModelControllerZ8 : public Component {
   std::vector<float> ReadText(std::string_view message);
   void StopReadText();
 
-  // ---- looking at the finger. `center` is the position of the face, from -1 to 1 over the screen
+  // ---- looking at the finger. `center` is the position of the face, from -1 to 1 over the screen. After
+  // AddLookFunction, LookFunction turns the looking off and on
   void AddLookFunction(Vec3 center);
   void RemoveLookFunction() { LookFunction(false); }
   void LookFunction(bool isLookOn);
-  void SetLookFunctionPlusVec(Vec2 lookPosPlusVec, Vec2 canvasSize);
+  void SetLookFunctionPlusVec(Vec2 lookPosPlusVec, Vec2 canvasSize);  // looks beside the finger, by these canvas units
 
   void OnEnable() override;
   void OnLateUpdate() override;

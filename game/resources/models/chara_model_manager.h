@@ -2,8 +2,8 @@
 // shows the camera's picture, so that a model fades as a whole.
 //
 //   co_await ResourceManager::Instance()->GetObjectAsync("miori_main");
-//   auto* model = CharaModelManager::Instance()->GenerateCharaModel("miori_main", parent, {0, 0},
-//   CharaModelScene::home); model->Fade(1, 0.3);
+//   auto* model = CharaModelManager::Instance()->GenerateCharaModel("miori_main", parent, {}, CharaModelScene::home);
+//   model->Fade(1, 0.3);
 #pragma once
 
 #include "engine/draw/texture.h"
@@ -29,11 +29,11 @@ class CharaModelManager : public SingletonComponent<CharaModelManager> {
   void Initialize();  // call it once the screen's size is known
 
   // Makes a model that is invisible until it is faded in. Returns null if its template isn't loaded. To remove it,
-  // destroy its object. `pos` is in canvas units. unloadResource: frees unused textures some time after that.
+  // destroy its object; with unloadResource this also frees unused textures some time later. `pos` is in canvas units.
   CharaModelControllerZ8* GenerateCharaModel(std::string_view filename, Object& parent, Vec2 pos, CharaModelScene scene,
                                              bool unloadResource = false);
 
-  static bool CheckIsChild(std::string_view name);
+  static bool CheckIsChild(std::string_view name);  // whether the model of this name is one of the twins as a child
   static float GetCharaModelYOffset(bool isChild, CharaModelScene scene, std::string_view name);  // in model units
   static float GetSizeOffset(CharaModelScene scene);
 

@@ -31,7 +31,7 @@ struct Hooks {
   std::function<bool()> isFadedOut;  // whether a cue of this line or an earlier one has faded the model out
   std::function<void(bool)> setFadedOut;
   std::function<void()> on_kieru;  // the character vanishes
-  std::function<void()> on_magic;
+  std::function<void()> on_magic;  // the character does magic
 };
 
 // Plays the cues for a voice line. home_card_id: a card that may have its own cues for the line. Without a model the

@@ -58,6 +58,6 @@ struct PositionData {
 // Returns zeros if there is none, and tells the developers.
 PositionData GenerateData(Manager::CharaId charaId, bool isAdult);
 Vec2 GetOffsetByCharaId(Manager::CharaId charaId, bool isAdult, float scale);
-Vec2 GetPosition(Manager::CardId cardId, Vec2 jawPosition, float scale);
+Vec2 GetPosition(Manager::CardId cardId, Vec2 jawPosition, float scale);  // adds the offset to jawPosition
 
 }  // namespace Layered2dJawPositionUtil

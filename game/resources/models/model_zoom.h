@@ -28,8 +28,8 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // the same for the screen's upper edge
 
-// Lowers a model that stands above its scene's usual place until its hat ends below the line. Takes as long as
-// HeadroomBelow.
+// Puts a model `from` above its scene's usual place, and lowers it from there until its hat ends below the line. Takes
+// as long as HeadroomBelow.
 Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);
 
 // Lowers a model that stands at its scene's usual place until its whole hat is on the screen. Takes as long as

@@ -47,8 +47,8 @@ bool IsTest();  // QA, or one of the test servers
 bool isReview();
 bool IsDebug();                   // whether there are developers' tools: on all servers but the product
 bool IsDevelopmentEnvironment();  // neither the product nor sent to the review server
-bool IsTestWebViewCdn();
-int GetOSNumber();  // the number that the server expects for the system: 2 for players, 3 for developers
+bool IsTestWebViewCdn();          // whether web pages come from the test servers' own network
+int GetOSNumber();                // the number that the server expects for the system: 2 for players, 3 for developers
 
 // ---- addresses and names
 std::string FILES_URL();           // asset packages

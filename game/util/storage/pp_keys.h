@@ -25,7 +25,7 @@ constexpr std::string_view STORY_TEXT_SPEED_STORY = "textSpeed_story";
 constexpr std::string_view STORY_TEXT_BG_CLEAR_STORY = "textBgClear_story";
 constexpr std::string_view HOMENEWSREAD = "home_news";         // ids of the news that the player has read, "3#5#8"
 constexpr std::string_view HOME_LAST_NEWS = "home_last_news";  // id of the latest news when Home last looked
-constexpr std::string_view BUYHISTORY = "buy_history";
+constexpr std::string_view BUYHISTORY = "buy_history";         // unused
 constexpr std::string_view HOME_CHARA_ZOOM = "home_layered2d_expand";  // zoom of the character on the home screen
 constexpr std::string_view LOGIN_STORIES_READ = "login_stories_read";  // list of ids
 // Names of the news pictures that the player has seen, separated by "#".
@@ -48,10 +48,11 @@ constexpr std::string_view KOBETSU_TUTORIAL = "kobetsu_tutorial_ver2";
 constexpr std::string_view KOBETSU_TUTORIAL_SENT = "kobetsu_tutorial_ver2_sent";
 constexpr std::string_view KOBETSU_TUTORIAL_OLD = "kobetsu_tutorial";      // the former form of KOBETSU_TUTORIAL
 constexpr std::string_view TUTORIAL_STORY_VOICE = "tutorial_story_voice";  // 1: the tutorial's stories play with voices
+// This one is unused.
 constexpr std::string_view NEW_USER_AND_MISSION_OSARAI_UNFINISHED = "mission_osarai_unfinished";
 // Set until a new player has seen the summary of the training tutorial.
 constexpr std::string_view NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED = "ikusei_osarai_unfinished";
-constexpr std::string_view MISSION_TEST_FLAG = "mission_testflag";
+constexpr std::string_view MISSION_TEST_FLAG = "mission_testflag";  // unused
 // 1: the player knows that the magical house is open.
 constexpr std::string_view MAHOUSHA_TEST_FLAG = "cooking_testflag";
 constexpr std::string_view CARD_GROW_TEST_FLAG = "ikusei_grow_testflag";  // 1: the player knows that cards can grow
@@ -128,7 +129,7 @@ constexpr std::string_view PhonographContentNewMark = "PhonographContentNewMark"
 constexpr std::string_view PhonographContentNewAppearanceMark = "PhonographContentNewAppearanceMark";
 constexpr std::string_view StoryVoiceData = "StoryVoiceData";  // a VoiceSetting: whether stories play with voices
 constexpr std::string_view ShowMainStoryMovePopup = "ShowMainStoryMovePopup";
-constexpr std::string_view IsLocal = "IsLocal";
+constexpr std::string_view IsLocal = "IsLocal";    // unused
 constexpr std::string_view gachaIds = "gachaIds";  // list of ids of the draws that the player has seen
 constexpr std::string_view EventStoryPickUpCampaignNoticeWindow = "EventStoryPickUpCampaignNoticeWindow";
 constexpr std::string_view EventStoryPickUpFilter = "EventStoryPickUpFilter";
@@ -163,7 +164,8 @@ constexpr std::string_view CaulisEventFoodItemID = "CaulisEventFoodItemID";
 constexpr std::string_view CaulisEventReleasedOrdealRoomId = "CaulisEventReleasedOrdealRoomId";
 // Dictionary from an event's id to its key rates that were shown opening.
 constexpr std::string_view CaulisEventOpendKeyRateId = "CaulisEventOpendKeyRateId";
-// A dictionary from an exploration slot's number to its name. The next two keys end with the slot's number.
+// Dictionary from the number of an exploration slot to its name, to notice when a number belongs to another slot. The
+// next two keys end with the slot's number.
 constexpr std::string_view CaulisExplorationPreviousIDs = "CaulisExplorationPreviousIDs";
 constexpr std::string_view CaulisExplorationTimeIdSetting = "CaulisExplorationTimeIdSetting_";
 constexpr std::string_view CaulisExplorationBoostSetting = "CaulisExplorationBoostSetting_";
@@ -180,13 +182,13 @@ constexpr std::string_view SPECIALVOICE_TEXT_BG_CLEAR = "SpecialVoiceTextBgClear
 constexpr std::string_view SPECIALVOICE_TEXT_SPEED = "SpecialVoiceTextSpeed";
 // List of ids of the series whose notice the player doesn't want to see again.
 constexpr std::string_view SpecialVoiceNotShowSeries = "SpecialVoiceNotShowSeries";
-// Dictionary from a character's form to the row id of the chosen card.
+// Dictionary from a character's name ("miori", or "..._adult" for a twin) to the row id of the chosen card.
 constexpr std::string_view SpecialVoice_choiceCardDict = "SpecialVoice_choiceCardDict";
 constexpr std::string_view SpecialVoiceBackgroundSortType = "SpecialVoiceBackgroundSortType";
 constexpr std::string_view SpecialVoiceBackgroundSortOrderType = "SpecialVoiceBackgroundSortOrderType";
 constexpr std::string_view SpecialVoiceBgmSortType = "SpecialVoiceBgmSortType";
 constexpr std::string_view SpecialVoiceBgmSortOrderType = "SpecialVoiceBgmSortOrderType";
-constexpr std::string_view DEBUG_UI_HIDE = "debug_ui_hide";
+constexpr std::string_view DEBUG_UI_HIDE = "debug_ui_hide";                // 1: hide the developers' overlays
 constexpr std::string_view DEBUG_CURRENT_SERVER = "debug_current_server";  // a ServerEnvironment
 // 1: start without asking for the server.
 constexpr std::string_view DEBUG_SERVER_SELECT_SKIP = "debug_server_select_skip";
