@@ -24,10 +24,10 @@ class TrainingAutoDetailWindow : public PassingWindow {
 class HomeScreenTrainingAutoController : public Component {
  public:
   void Init();  // updates the state to the present time, and shows it
-  // For a training button on another screen than Home's. screen: where the window opens; playBgm: restarts that
-  // screen's music after a disaster.
+  // Call it for a training button outside Home. The details open on `screen`; playBgm restarts that screen's music
+  // after a disaster.
   void LieOver(Object& screen, Callback<> playBgm);
-  static bool HasTrainingAutoInfo();
+  static bool HasTrainingAutoInfo();  // a training is in progress, or its result is due
   void OnButtonClick();
 
   void OnEnable() override { Init(); }

@@ -40,7 +40,7 @@ class TrainingAutoResultCard : public Component {
 class TrainingAutoRecoveryWindowController : public Ikusei::InstantWindow {
  public:
   enum class OpenType : int32_t { CONFIRM, COMPLETED };
-  // False: the player has cancelled.
+  // Returns false if the player has cancelled. hasDisaster: also tells that a disaster has appeared.
   Task<bool> Show(Manager::MyMini::Cards characters, OpenType type, bool hasDisaster);
   static void Describe(Description& d);
 
@@ -56,6 +56,7 @@ class TrainingAutoResultController : public Component {
   static void Describe(Description& d);
 
  private:
+  // How the player leaves the scene: for the party screen, for the one that raises characters, or with OK.
   enum class APIConfirmType : int32_t { NONE, PARTY, GROWTH, OK };
 
   Task<> InitializeViewAsync();
@@ -64,6 +65,7 @@ class TrainingAutoResultController : public Component {
   void MakeCards();
   void OnChangeCharacter(size_t index);
   void MarkCurrentCard();
+  // Hides the controls while the character's details cover the whole screen.
   void Best3Callback(bool activeButton) { controls->SetActive(activeButton); }
 
   void OnTouchAllChecked();

@@ -20,6 +20,7 @@ class PartnerCardNoItemCarryPopUp : public Ikusei::InstantWindow {
   Ref<Toggle> dontShowToggle;
 };
 
+// Warns that the spot's event will end before the runs do.
 class PartnerCardEventEndAlertPopUp : public Ikusei::InstantWindow {
  public:
   Task<bool> Ask(DateTime endTime);  // true: the player wants to start all the same
@@ -59,14 +60,14 @@ class PartnerCardAutoStartPopUp : public PassingWindow {
   Task<bool> IsPartyAccepted(int totalCostTp);
   Task<bool> IsPeriodAccepted(Manager::ResinId spot, int seconds);
   Task<> Post(Manager::TrainingAutoStartInfo info);
-  void SaveRejectionMemo() const;
+  void SaveRejectionMemo() const;  // stores which disasters are skipped, for the next time
 
   Ref<Text> autoNumText, autoTimeText, costTpText;
   Ref<Image> plusButton, minusButton, maxButton, IntermediateButtonImage, AdvancedButtonImage;
   Ref<Text> IntermediateButtonText, AdvancedButtonText;
   Asset<Sprite> buttonSpriteOn, buttonSpriteOff;
 
-  int count = MinAutoCount, costPerTp = 0;
+  int count = MinAutoCount, costPerTp = 0;  // the number of runs, and the TP that each costs
   bool isRejectionIntermediate = false, isRejectionAdvanced = false;
   Work starting;  // while it runs, the buttons are ignored
 };

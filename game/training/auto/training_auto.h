@@ -34,7 +34,7 @@ class TrainingAutoCountdownTimer : public Component {
 class TrainingAutoDisasterChain : public Component {
  public:
   struct Setup {
-    // The first disaster has a cut-in, and the last one stays on the screen until the scene changes.
+    // On the scene of the result: the first disaster has a cut-in, and the last one stays until the scene changes.
     bool isInResult = false;
     Callback<> onStopped;  // the player has given up a disaster, and the server knows
     Callback<> onEnd;      // no disaster is left, or the player has put it off

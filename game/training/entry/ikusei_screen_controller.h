@@ -13,8 +13,8 @@ class ScenarioCardSelectWindow;
 
 class IkuseiScreenController : public SingletonComponent<IkuseiScreenController> {
  public:
-  void IkuseiScInit();  // opens the first window
-  void SetUnEnabledEffect();
+  void IkuseiScInit();        // opens the first window
+  void SetUnEnabledEffect();  // call it before another window opens above the spots
   void Close();
   void IkuCancelWin(Manager::ResinId nextSpot);  // offers to give up the run in progress, and to start one at that spot
   void OpenPartnerKobetsuTutorial();

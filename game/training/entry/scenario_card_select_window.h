@@ -18,16 +18,18 @@ struct IkuseiCardInfo;
 
 class ScenarioCardSelectWindow : public Component {
  public:
-  // okCallback runs when the choice is saved. doCloseCallbackWithoutCloseWin: the back button only runs backCallback.
+  // okCallback runs when the choice is saved. doCloseCallbackWithoutCloseWin: the back button runs backCallback, but
+  // doesn't close the window.
   void Init(Callback<> okCallback, Callback<> backCallback, bool doCloseCallbackWithoutCloseWin);
-  void Open(Callback<> callback);
+  void Open(Callback<> callback);  // callback: the window has opened
 
   // ---- for tutorials
   Object& GetScrollArea() const;
   Object& GetPreviewedCard() const;
   Z8Button& GetOkButton() const { return *okButton; }
+  // An invisible button over the whole screen, on which the player taps while a tutorial lets characters walk by.
   Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
-  Task<> UntilCharacterMoveScreenIsTapped();  // the move screen is shown until then
+  Task<> UntilCharacterMoveScreenIsTapped();  // also switches this button on, until the tap
   Callback<> onChoice;  // runs when a card is chosen, and at once for the card that is shown already
 
   static void Describe(Description& d);
@@ -35,7 +37,7 @@ class ScenarioCardSelectWindow : public Component {
  private:
   void ClickCard(const party::IkuseiCardInfo& info);
   void LongClickCard(const party::IkuseiCardInfo& info);
-  void SetDummyScenarioCard(int rowId);
+  void SetDummyScenarioCard(int rowId);  // previews the card in this row of the player's
   void ShowParameters(const std::vector<int>& values);
   void ShowModel(const Manager::CharacterCardTable::Info& card);
   void HideCharacterMoveScreen();

@@ -12,14 +12,15 @@ class Text;
 
 namespace Ikusei {
 
-// In per cent. `param` is the value of the parameter that the selection command names.
+// The chance that the answer succeeds, in per cent. answer: from 0; param: the value of the parameter that the command
+// names.
 int ChanceOfAnswer(const story::SelectionCommandType::Probability& probability, size_t answer, int param);
 
 class ChoiceView : public Component {
  public:
   using Commands = story::SelectionCommandType;
   struct Pick {
-    int selectionId = 0;
+    int selectionId = 0;  // the script's id for this choice
     int selectionNo = 0;  // the answer, from 1. For a choice with a chance: 2 if the player has won, 1 if not
     std::string selectedText;
   };

@@ -15,7 +15,8 @@ namespace Ikusei {
 
 class EpisodeScript;
 
-// The time that auto play adds for reading a line. `text` has one character in each element.
+// The seconds that auto play adds for reading a line. textSpeedValue: see SettingInfo; `text` has one character in each
+// element.
 double GetEpisodeTextWaitTimeInAuto(int textSpeedValue, const std::vector<std::string>& text);
 
 class EpisodePlayer {
@@ -23,8 +24,8 @@ class EpisodePlayer {
   explicit EpisodePlayer(IkuseiPresenter& presenter)
       : presenter(presenter), data(*presenter.data), view(presenter.view) {}
 
-  // Returns true if the episode's script sends the run back to turn 1. An episode whose script can't be loaded is
-  // skipped.
+  // Returns true if the episode's script sends the run back to turn 1. `timing`: the stage at which the run resumes if
+  // it is interrupted meanwhile. An episode whose script can't be loaded is skipped.
   Task<bool> StartEpisode(IkuEpiId id, ComebackTimingType timing, EpisodeManner manner);
   // Restores screen and log to the last save of an interrupted episode.
   Task<> PrepareRestartEpisode(IkuEpiId id);
@@ -38,7 +39,7 @@ class EpisodePlayer {
     IkuEpiId id{};
     Manner manner{};
     EpisodeScript* script = nullptr;  // null in a replay
-    bool fillBlackBG = false;
+    bool fillBlackBG = false;         // see EpisodeManner
   };
 
   Task<> ShowTitleCutIn(IkuEpiId id);

@@ -1,4 +1,4 @@
-// EpisodeStartCutInView: the card that opens an episode.
+// EpisodeStartCutInView: the title that opens an episode.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -14,7 +14,8 @@ namespace Ikusei {
 
 class EpisodeStartCutInView : public Component {
  public:
-  // The title may have two lines. As soon as it can be read, a touch closes the card.
+  // typeText: the kind of episode; subject: the character or spot that it is about. The title may have two lines. As
+  // soon as it can be read, a touch ends the cut-in.
   Task<> AnimateCutIn(EpisodeType type, std::string typeText, std::string subject, std::string title);
 
   void OnCreate() override;

@@ -19,7 +19,7 @@ class FadingPanel;
 
 class EpisodeImageView : public Component {
  public:
-  std::function<void(bool isStill)> onStill;
+  std::function<void(bool isStill)> onStill;  // called when the script begins or ends to show only a still
 
   void PlayCommand(const story::Command& command, float playSpeed);  // playSpeed 0: shows the final state at once
   story::StoryImage* GetEpisodeImage(const std::string& name) const;

@@ -31,7 +31,7 @@ class SpeechBalloonView : public Component {
   };
 
   bool isSkip = false, isAuto = false;
-  double TextWaitTimeInAuto = 0.1;
+  double TextWaitTimeInAuto = 0.1;  // seconds before auto play clears a full balloon
   Ref<FadingPanel> box;
 
   // Plays a chat command. Its parameters: name, icon, two unused ones, and the text in pieces.
@@ -43,7 +43,7 @@ class SpeechBalloonView : public Component {
   Task<> ShowText(Speech speech);
 
   void SetHornPosx(float posx);
-  void SetTextSpeed(int speedIdx);
+  void SetTextSpeed(int speedIdx);  // speedIdx: see SettingInfo::textSpeedValue
   void SetAudioSource(AudioSource& source);
   void ReleaseGoChatEnd() { goChatEnd = {}; }  // a touch makes all following texts appear at once, until this is called
   LogType GetLastLogType() const { return lastLogType; }
@@ -64,7 +64,7 @@ class SpeechBalloonView : public Component {
 
   float textSpeed = 0.03;  // in seconds per letter
   LogType lastLogType = LogType::Description;
-  std::string typed;
+  std::string typed;  // the text in the balloon
   int lineNum = 0;
   TouchWatch goChatEnd;
 };

@@ -26,7 +26,8 @@ class Layered2dCharacterView : public Component {
   void Initialize(CardId mainCharaCardId, const std::vector<CardId>& partnerCharaCardIds);
 
   // ---- the main character
-  void ShowMainCharacter(bool canShow, const MotionInfo& info);  // a character who is shown already keeps the pose
+  // Does nothing if canShow is false, or the character is shown already.
+  void ShowMainCharacter(bool canShow, const MotionInfo& info);
   void HideMainCharacter(double duration = 0.2);
   bool IsMianCharacterShown() const;
   void SetMainCharaMotion(const MotionInfo& info);
@@ -54,7 +55,8 @@ class Layered2dCharacterView : public Component {
   void TransparentEpisodeCharacter() { SetEpisodeAlpha(0); }
   void ClearEpisodeCharacter();
 
-  // The speakers' lips move with the voice, as soon as SetAudioSource has passed it, or else with the text.
+  // Moves the lips of the speakers, who are named as in the script: with the voice, once SetAudioSource has passed it,
+  // or if there is none, with the text.
   void PlayVoiceEpisodeCharacter(std::string_view chatText, const std::vector<std::string>& layered2dSystemName,
                                  bool hasVoice);
   void SetAudioSource(AudioSource& source);

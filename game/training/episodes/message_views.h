@@ -14,7 +14,7 @@ class Text;
 
 namespace Ikusei {
 
-float SecondsPerCharacter(int speedIdx);
+float SecondsPerCharacter(int speedIdx);  // speedIdx, here and below: see SettingInfo::textSpeedValue
 std::string Coloured(std::string_view text, std::string_view color);  // without a colour the text is unchanged
 
 class CharaMessageView : public Component {
@@ -35,7 +35,7 @@ class CharaMessageView : public Component {
   Ref<Object> choice;        // hidden together with the box
   void ShowMessageObject();  // undoes the hiding by the player
   void SetTextSpeed(int speedIdx);
-  void SetTransparency(float value);
+  void SetTransparency(float value);  // of the box, from 0 to 1, which is opaque
 
   static void Describe(Description& d);
   Ref<FadingPanel> box;
@@ -109,7 +109,8 @@ class CommuSerifView : public Component {
  public:
   enum class SerifPosition : int32_t { Up, Down };
 
-  // isTopTaken: something else is at the upper balloon's place, so the lower balloon is used.
+  // The character decides whether the upper or the lower balloon is used. isTopTaken: something else is at the upper
+  // one's place, so it is the lower one.
   void Initialize(CharaId mainCharacterId, bool isAdult, bool isTopTaken);
   void Show(const std::string& text);  // does nothing for an empty text
   void Hide() { box->Hide(false); }

@@ -31,7 +31,7 @@ struct StageManner {
 
 struct EpisodeManner {
   bool startOnTheWay = false;  // the first episode continues after its last recorded command
-  bool fillBlackBG = false;
+  bool fillBlackBG = false;    // the run's background is black during the episode, until its first gain
 };
 
 // What happens after a part's result.
@@ -53,7 +53,7 @@ class IkuseiPresenter {
   // Loads the run, builds its screen, and starts the first stage or the saved one. Throws if the run's data can't be
   // loaded.
   Task<> Initialize(Ref<IkuseiViewManager> screen);
-  void SaveFrame();  // called after each frame's update
+  void SaveFrame();  // saves the run; called after each frame's update. If that fails, the run stops
 
   std::unique_ptr<IkuseiDataManager> data;
   Ref<IkuseiViewManager> view;
@@ -64,8 +64,8 @@ class IkuseiPresenter {
   Work ShowCutInAndNotice(StageResult stage, Callback<> onFinish, StageManner manner = {});
   Task<> PlayCutInAndNotice(StageResult stage, StageManner manner = {});
   Task<> ShowNotice(NoticeInfo notice, NoticeManner manner = {});  // defined in notice_player.cpp
-  // Plays the episodes; `timing` is the stage that their saves name. If a script sends the run back to turn 1, that
-  // turn starts and the awaiting task is cancelled.
+  // Plays the episodes one after another. `timing`: the stage at which the run resumes if it is interrupted meanwhile.
+  // If a script sends the run back to turn 1, that turn starts and the awaiting task is cancelled.
   Task<> StartEpisodes(std::vector<IkuEpiId> idList, ComebackTimingType timing, EpisodeManner manner = {});
 
   void SetAuto(bool isAuto);
@@ -142,7 +142,7 @@ class IkuseiPresenter {
   // Greys out the mode's button if the turn doesn't offer it, or canUse is false.
   void SetSpecialUsable(bool canUse);
   void FadeCurtainOut();
-  void ActionOnTheWayActionSelect();
+  void ActionOnTheWayActionSelect();  // for a run that is resumed while the player chooses an action
 
   TaskScope scope;  // owns all tasks of the run
 
@@ -194,7 +194,7 @@ class IkuseiPresenter {
   std::unique_ptr<EpisodePlayer> episodes;
   Work autoPlay, itemNotices;
   bool isEndSpotOnShowTiming = false;  // the spot had ended when the part's result was shown
-  int awakenedRow = 0;
+  int awakenedRow = 0;                 // the row id of the awakened character
   std::optional<Util::StayAwake> awake;
 };
 

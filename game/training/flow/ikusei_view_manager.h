@@ -38,7 +38,7 @@ class IkuseiViewManager : public IkuseiUIView {
   // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
   void ClearBottomArea(bool isAnimate = true, Callback<> onFinish = {});
   void ShowActionButtons();
-  void ShowDisasterButtons();  // these two follow the run's settings
+  void ShowDisasterButtons();  // shows or hides the buttons that concern disasters, as the run's state requires
   // onHide runs when the action buttons have disappeared.
   void ShowCommuButtons(const std::string& serif, Callback<> onHide);
   void ShowCommuDetail(ParamType type);
@@ -60,6 +60,7 @@ class IkuseiViewManager : public IkuseiUIView {
   // ---- messages. They are also written into the log
   void ShowCharaMessage();  // shows the box again as it is
   Task<> ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction);
+  // isOwn: the player speaks; iconIdx: the speakers' icons in the log.
   Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName = {});
   Task<> ShowSystemMessage(SystemMessage message);

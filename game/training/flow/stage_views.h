@@ -14,7 +14,7 @@ class Z8MiniKyara;
 
 namespace Ikusei {
 
-// Other scenes use it, too.
+// The background picture. Other scenes use it, too.
 class BackgroundView : public Component {
  public:
   void SetBackgroundImage(std::string_view systemName);  // does nothing if the picture isn't loaded
@@ -40,7 +40,7 @@ class MiniCharaView : public Component {
 
   void Show(MissionCharaId id, MiniKyaraAnimation motion = {});  // loads the figure when it is first shown
   void Hide();
-  void ClearMiniChara();
+  void ClearMiniChara();               // hides the figure, and destroys all that were loaded
   void PlayMotion(MissionCharaId id);  // plays a random motion
   Task<> AnimateKakusei();
   static void Describe(Description& d);

@@ -33,6 +33,7 @@ enum class TutorialPhase : int32_t {
 
 // The data that all views of the open screen share.
 struct PartnerCard24Data {
+  // Ready: before a run; ReadyTutorial: before a run for a goal of the courtyard; PartyView: the party tab.
   enum class ScreenType : int32_t { Ready, ReadyTutorial = 2, PartyView = 4 };
 
   ScreenType screenType{};

@@ -96,7 +96,7 @@ class PartnerCard24SkillDetailWindow : public PassingWindow {
 
 class BonusContent : public Component {
  public:
-  void Set(std::span<const int> rates);
+  void Set(std::span<const int> rates);  // in per cent, from Passion to Pride
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,5 @@
-// A former way to show gains, the choice of the next part, and two effects. No screen uses them any more.
+// A former way to show gains, the choice of the next part, and two effects. No screen uses them any more; tests keep
+// them working.
 #pragma once
 
 #include "engine/particles/particles.h"
@@ -34,6 +35,7 @@ class ParamGetGauge : public Component {
 class ParamGetView : public Component {
  public:
   void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // the hearts are sized for this character
+  // onEnabledSkip: the animation has come so far that it may be skipped.
   Task<> AnimateParamGet(ParamChange change, Callback<> onEnabledSkip);
   Task<> AnimateParamGet(ParamValue before, ParamValue after, std::vector<ParamType> paramChangeList,
                          Callback<> onEnabledSkip);

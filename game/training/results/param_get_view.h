@@ -35,7 +35,7 @@ class ParamUpElement : public Component {
 
 class ParamGetViewRenovate : public Component {
  public:
-  enum class ParamGetPositionType : int32_t { Default, Scenario };
+  enum class ParamGetPositionType : int32_t { Default, Scenario };  // Scenario: higher, in episodes
   enum class ParamShowType : int32_t { HasLightParticle, NoLightParticle };
 
   // The largest gain comes first. A touch skips to the final numbers.

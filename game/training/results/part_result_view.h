@@ -16,12 +16,13 @@ class PartResultView : public Component {
   struct Result {
     ParamValue commuParams;
     std::vector<CharacteristicId> characteristicIdList;
-    int score = 0, characteristicScore = 0;
+    int score = 0, characteristicScore = 0;  // characteristicScore is contained in score
     bool isHighScore = false;
     std::string characterName;  // the name of the card
     bool isFinalPart = false;
     int partNum = 0;
-    std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
+    std::vector<Manager::MedalId> beforeTurnMedalIds,
+        currentMedalIds;  // with the last part's result, and with this one
   };
 
   Event<> onClickPartResultButton;  // raised before the handler of any of its buttons

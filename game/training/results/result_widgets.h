@@ -55,7 +55,7 @@ class CardExpGauge : public Component {
  public:
   void Initialize(const Manager::CharacterCardTable::Info& card, int limitBreaks, int exp);
   void UpdateExp(int exp);
-  void SetClear();
+  void SetClear();  // hides the bar
   bool IsRankMax() const { return showLevel >= maxLevel; }
   int MaxLevel() const { return maxLevel; }
   static void Describe(Description& d);

@@ -43,12 +43,13 @@ class ScenarioResultView : public Component {
   // May be called once. `drops` gives the order of the boxes.
   void Show(Asset<RenderTexture> miniCharaTexture, const FinalInfo& result, const std::vector<DropItemType>& drops);
   Task<> AnimateKakusei();
-  void Best3Callback();  // the detail window needs the whole screen, or no longer does
+  // Called when the list of the form's three best results opens or closes: it needs the whole screen.
+  void Best3Callback();
 
   // ---- automatic training
   void InitWithSkipItemDropView();
   void ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result, Callback<> onOpened);
-  Callback<bool> trainingAutoBest3Callback;
+  Callback<bool> trainingAutoBest3Callback;  // called then, too; false while the list is open
 
   // ---- for a mode's widgets, and for tutorials
   Object& GetInfoTransform();

@@ -16,8 +16,8 @@ namespace Ikusei {
 
 class EpisodeScript {
  public:
-  // `timing` is the stage that its saves name. startOnTheWay: continues after the last recorded command. `story` must
-  // outlive this object.
+  // `timing`: the stage at which the run resumes if it is interrupted meanwhile. startOnTheWay: continues after the
+  // last recorded command. `story` must outlive this object.
   EpisodeScript(IkuseiDataManager& data, IkuEpiId id, const story::StoryInfo& story, ComebackTimingType timing,
                 bool startOnTheWay = false);
 

@@ -65,7 +65,7 @@ class IkuseiDataManager {
   ComebackTimingType ComebackTiming{};  // ... at this stage
 
   // Notes the stage at which a resumed run continues. The last call in each frame is written to disk, by
-  // SaveSafetyFile.
+  // SaveSafetyFile. isComebackData false: only the working copy, which doesn't survive a crash.
   void SaveData(ComebackTimingType timing, bool isComebackData = true);
   void SaveSafetyFile();
   bool CanSave() const { return onSave != nullptr; }  // false after a failure; a dialog then leads to the title
@@ -96,7 +96,7 @@ class IkuseiDataManager {
   NoticeInfo DequeueRemainigNotice();
   void ClearRemainingNoticeList() { storage().remainingNoticeList.clear(); }
   int RemainingNoticeNum() { return int(State().remainingNoticeList.size()); }
-  int RemainingComebackNoticeNum();
+  int RemainingComebackNoticeNum();  // only those that a resumed run must show
 
   // ---- the developers' log
   bool isTracing = false;  // initialize sets it in developers' builds
@@ -127,12 +127,12 @@ class IkuseiDataManager {
   void SetDebugStartTurnNo();
   void SetDebugStartPartNo();
 
-  void RebuildTurnData();
+  void RebuildTurnData();  // reads the current part's turns from the master data
   const Turn& GetCurrentTurn() { return turns.Get(CurrentTurnNo()); }
   int GetTurnCount() const { return int(turns.size()); }
   int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // including the current one
   virtual bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
-  std::vector<CommandType> GetCurrentTurnSucCommands();
+  std::vector<CommandType> GetCurrentTurnSucCommands();  // those of its sub-turn; empty if it has none
   // The commands that are offered now: those of the turn, or of its sub-turn.
   std::vector<CommandType> GetOfferedCommands();
   std::vector<std::string> GetCurrentPartBGNameList() const;
@@ -150,14 +150,14 @@ class IkuseiDataManager {
   bool IsResinHighScore();  // the score beats all earlier runs at the spot
   bool IsFirstSpot();       // the player has no earlier run there
 
-  // ---- drops
+  // ---- drops: treasure boxes, which are rare (R) or normal (N)
   void ReloadDropProb();
   ItemDrop LotteryItemDrop();
   virtual bool JudgeDropR();
   virtual bool JudgeDropN();
-  virtual int DropNumN();
+  virtual int DropNumN();  // the boxes so far
   virtual int DropNumR();
-  virtual int GetAPISendDropNum(DropItemType type);
+  virtual int GetAPISendDropNum(DropItemType type);  // the number that the server is told
   int GetDropNum(DropItemType type) { return GetAPISendDropNum(type); }
   virtual std::vector<DropItemType> GetDropItemShownScenarioResult() { return State().dropItemList; }
 
@@ -198,7 +198,7 @@ class IkuseiDataManager {
   int GetCurrentParamSum() { return State().currentParam.GetTotalVal(); }
   ParamType GetLowestParamType();  // draws by lot among equals
   void AddCurrentParam(ParamType type, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories);
-  // Both end in AddCurrentParam. They are virtual so that a mode can watch these gains.
+  // Both end in AddCurrentParam. They are virtual so that a mode can watch these gains. idx: a ParamType.
   virtual void AddCurrentParamByIndex(int idx, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem,
                                       bool isMemories);
   virtual void AddCurrentParams(ParamValue c, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories);
@@ -235,7 +235,8 @@ class IkuseiDataManager {
   bool HasCharacteristic(CharacteristicId id);
   // If the run has it already, a parameter rises instead.
   NoticeInfo AddCharacteristic(CharacteristicId id, bool isMemories);
-  Notices Teach(CharacteristicId id, CharaId teacher, int icon);  // also adds the teacher's line
+  // Also adds the teacher's line. icon: the teacher's icon in the log.
+  Notices Teach(CharacteristicId id, CharaId teacher, int icon);
   NoticeInfo DeleteCharacteristic(CharacteristicId id);
   void DebugForceCurrentCharacteristic(const std::vector<CharacteristicId>& idList);
   void RecalculateCharacteristicScore();
@@ -259,7 +260,7 @@ class IkuseiDataManager {
   struct Partner {
     std::string name;
     CharaId charaId{};
-    bool isAdult = false;
+    bool isAdult = false;  // the card shows the character grown up, which only the twins have
   };
   const OrderedMap<PartnerType, Partner>& Partners() const { return partners; }
   std::vector<PartnerType> GetPartnerTypeList();
@@ -313,6 +314,7 @@ class IkuseiDataManager {
   virtual bool IsForceRestExecCommu();  // draws by lot
   virtual Notices ExecCommu(ParamType type);
   virtual Notices SuccessedCommu(ParamType type) { return SuccessedCommuWith(type, {}); }
+  // noticesLast: notices to show after the common ones.
   virtual Notices SuccessedCommuWith(ParamType type, const Notices& noticesLast);
   virtual Notices FailedCommu(ParamType type);
   virtual Notices ExecCommuForceRest() { return ProcessRest(true, -1); }
@@ -327,6 +329,7 @@ class IkuseiDataManager {
   ParamValue AddCommuEffectParam(ParamType type, CommuResultType resultType);
   void CalcCommuEffectPartnerCharacterCoeff(ParamValue& c, ParamType type);
   virtual void ChangeCommuEffectBySpecialCommand(ParamValue& /*c*/, ParamType /*type*/) {}
+  // The change of stamina, which is below zero.
   virtual int GetConsumeStaminaAtCommuBaseValue(ParamType type) { return GetCommuTableInfo(type).stamina; }
   void ConsumeStaminaAtCommu(ParamType type);
 
@@ -370,7 +373,8 @@ class IkuseiDataManager {
 
   bool CheckSkillTermAndLottery(const SkillInfo& skill);
   bool CheckSkillTerm(const SkillTerm& info, PartnerType possessionPartner);
-  bool CheckKey(IkuKeyGroupId keyId);
+  bool CheckKey(IkuKeyGroupId keyId);  // whether all conditions of the group hold
+  // Whether the value is within the range. For a choice in an episode, minVal is its id and maxVal the answer's number.
   bool IsMatch(IkuKeyParamType paramType, int paramCode, int minVal, int maxVal);
 
   // ==== Items (items.cpp)
@@ -416,7 +420,8 @@ class IkuseiDataManager {
   virtual int CharaSubEpiProb() { return charaSubEpiProb; }
   virtual int SpotSubEpiProb() { return spotSubEpiProb; }
   bool IsSubEpi(IkuEpiId id) const;
-  void RestEpisodeOccurrenceAction(IkuEpiId epiId);
+  void RestEpisodeOccurrenceAction(IkuEpiId epiId);  // makes the episode of a rest the next to play
+  // The episodes that were drawn for the current frame, and haven't finished yet.
   std::vector<IkuEpiId> GetElectionEpisodeList() { return State().electionEpisode; }
   void SetElectionEpisode(std::vector<IkuEpiId> ids) { storage().electionEpisode = std::move(ids); }
   void ClearElectionEpisode() { SetElectionEpisode({}); }

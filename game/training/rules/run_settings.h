@@ -7,8 +7,8 @@ namespace Ikusei {
 
 struct SettingInfo {
   int bgmValue = 0, voiceValue = 0, seValue = 0;  // 0 to 100
-  int textSpeedValue = 2;                         // from 0
-  float transparencyValue = 1;                    // the transparency of the message window
+  int textSpeedValue = 2;                         // from 0 (slow) to 3 (at once)
+  float transparencyValue = 1;                    // of the message box: from 0 to 1, which is opaque
 };
 
 struct IkuseiSettingInfo {
@@ -60,9 +60,9 @@ class RunSettings {
   bool IsStopSelection() const { return !IsAuto || ikuseiSetting.isStopSelection; }
   bool InProgressScenarioAuto() const { return InEpisode && IsScenarioAuto(); }
   bool InProgressIkuseiAuto() const { return !InEpisode && IsIkuseiAuto(); }
-  ParamType ImportantParam() const;  // none if the player hasn't chosen any
-  int AutoRestProb() const;          // auto play rests when the chance of a failure is at least this high
-  bool CheckDisasterStopByRank(int rank) const;
+  ParamType ImportantParam() const;              // none if the player hasn't chosen any
+  int AutoRestProb() const;                      // auto play rests when the chance of a failure is at least this high
+  bool CheckDisasterStopByRank(int rank) const;  // whether the player skips disasters of this rank
 
  private:
   IkuseiSettingInfo ikuseiSetting;

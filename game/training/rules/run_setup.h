@@ -30,10 +30,10 @@ struct RunSetup {
 
   ResinId resin_id{};
   Card scenario_card;
-  std::vector<Card> partners;  // the cards in the party's filled slots, then the friend's card
-  std::vector<IkuPartId> part_id;
-  std::vector<int> scenario_card_params, commu_level;
-  std::vector<ItemID> use_items;  // ids below 1 stand for empty slots
+  std::vector<Card> partners;                          // the cards in the party's filled slots, then the friend's card
+  std::vector<IkuPartId> part_id;                      // the run begins with the first of them
+  std::vector<int> scenario_card_params, commu_level;  // from Passion to Pride
+  std::vector<ItemID> use_items;                       // ids below 1 stand for empty slots
 };
 
 }  // namespace Ikusei

@@ -22,7 +22,7 @@ class RunTips {
   bool CanShowKobetsuTutorialConditionTips();
   bool CanShowKobetsuTutorialSeeTips();
   bool CanShowKobetsuTutorialTurnResultTips();
-  std::vector<Util::HelpType> CanShowNotYetTips();
+  std::vector<Util::HelpType> CanShowNotYetTips();  // the help pages of all tips that haven't been shown
 
   void CompleteShowKobetsuTutorialSkillTips();
   void CompleteShowKobetsuTutorialHappeningTips();
@@ -30,7 +30,7 @@ class RunTips {
   void CompleteShowKobetsuTutorialConditionTips();
   void CompleteShowKobetsuTutorialSeeTips();
   void CompleteShowKobetsuTutorialPartResultTips();
-  void CompleteNotYetShowTips();
+  void CompleteNotYetShowTips();  // counts all tips as shown
 
   // Called before and after a tip. The second restores auto play as it was.
   void StartKobetsuTutorial();

@@ -36,7 +36,8 @@ class RunVoices {
   void ClearCommuSerifData() { currentTurnCommuSerif.clear(); }
   static std::string GetCharacteristicGetText(CharaId charaId);  // for a partner who gives a characteristic
 
-  // Returns the voice for this card: a replacement for a banned one; for an adult card the adult's.
+  // Returns the voice for this card: a replacement for a banned one; if the card shows the character grown up, the
+  // adult's.
   static std::string CheckSerifVoiceFileWithCard(CardId cardId, const std::string& voiceName);
   static std::optional<std::string> CheckBanVoice(CardId cardId, std::string_view voiceName);
   static std::string CheckAdultVoice(CharaId id, const std::string& voiceName);  // adults have fewer variants

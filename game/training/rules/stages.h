@@ -1,4 +1,5 @@
-// The stages of a run as pure rules. Each function changes the state, and returns what to show and which stage follows.
+// The stages of a run, without any screen. Each function changes the run's state, and returns what to show and which
+// stage follows.
 // The presenter adds the views; the simulator calls the same functions without any:
 //
 //   const StageResult result = Stages::OnEndTurn(data);
@@ -42,7 +43,7 @@ void Open(IkuseiDataManager& data);
 
 struct Comeback {
   ComebackTimingType stage{};  // ShowPartSelect if the server is already in the next part
-  bool isInEpisode = false;    // the elected episodes play first; the current one continues where it stopped
+  bool isInEpisode = false;    // the frame's remaining episodes play first; the current one continues where it stopped
 };
 // Leaves only those remaining notices that must be shown again. hasSpotClosed: the run ends with this part.
 Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serversParts, bool hasSpotClosed);
@@ -55,7 +56,7 @@ StageResult OnStartPart(IkuseiDataManager& data);
 StageResult OnStartTurn(IkuseiDataManager& data);
 // If a mode acts by itself here, the player's action has ended.
 StageResult OnStartActionSelect(IkuseiDataManager& data);
-void OnTheWayActionSelect(IkuseiDataManager& data);  // only for resumed runs
+void OnTheWayActionSelect(IkuseiDataManager& data);  // for a run that is resumed during the choice
 
 // The player's actions. A rest has two steps, between which the buttons disappear.
 StageResult UseItem(IkuseiDataManager& data, int idx);  // afterwards the player still chooses an action
@@ -89,8 +90,8 @@ StageResult OnEndScenario(IkuseiDataManager& data);  // `next` is only for the s
 // ---- between parts
 
 struct PartResult {
-  std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
-  bool isEndSpot = false;  // the spot has closed, so the run can only end
+  std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;  // with the last part's result, and with this one
+  bool isEndSpot = false;                                             // the spot has closed, so the run can only end
 };
 PartResult ShowPartResult(IkuseiDataManager& data);
 // Writes the pending save, and stores the report for the request that sends it.

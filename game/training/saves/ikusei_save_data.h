@@ -15,7 +15,7 @@ struct IkuseiSaveData {
   IkuseiDataStorage state;
   // Only written to "/comeback".
   ComebackTimingType save_timing{};
-  std::vector<int> data_ckeck_list;
+  std::vector<int> data_ckeck_list;  // the checksums: see CountValue
   // Only set when a save was read.
   int strong_wish_level = 0;  // the only slot of a mode that the checksums cover
   Bytes bytes;                // the save itself, from which the mode reads its slots

@@ -1,4 +1,4 @@
-// The file "/partresult": the rewards of a part as encrypted JSON. The run's screens don't use it.
+// The file "/partresult": the rewards of a part as encrypted JSON. No screen uses it; tests keep it working.
 #pragma once
 
 #include "core/formats/bytes.h"

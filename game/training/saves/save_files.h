@@ -33,7 +33,7 @@ IkuseiSaveData ReadComeback();
 void QueueComeback(Bytes record);  // replaces an earlier save that hasn't been written yet
 void FlushComeback();              // if it fails, the last good file stays
 
-// From the first save of a scene until the file is deleted, KeepsSafety returns true.
+// Whether "/safety" is written. The first save of a scene calls KeepSafety; deleting the file resets it.
 void KeepSafety();
 bool KeepsSafety();
 void WriteSafety(std::string_view record);

@@ -24,8 +24,11 @@ void PlayLastScenarioBGM();  // resumes the run's music after that of an episode
 void PlaySE(Manager::CommonSE se);
 void PlaySE(std::string_view fileName);
 
+// audio_callback gets the voice's source as soon as it plays.
 void PlayVoice(std::string_view filename, Callback<AudioSource&> audio_callback = {});
 void SetVoiceAudioSource(AudioSource& source);  // registers a voice that a character model has started
+
+// These return names of voice files.
 std::string GetKakuseiSerif(MissionCharaId missionCharaId);
 std::string GetRankUpSerif(CharaId charaId);
 

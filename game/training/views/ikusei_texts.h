@@ -46,16 +46,17 @@ std::string_view GetParamChangeText(ParamType type, bool up);
 std::string_view GetStaminaChangeText(bool up);
 
 // ---- others
+// The title of a result, and its colour.
 std::pair<std::string_view, std::string_view> GetCommuResultTitleColorText(CommuResultType result);
 std::string_view GetCharacteristicTextColorCode(CharacteristicId id);
 constexpr bool IsTimingBeforeAction(IkuSkillTriggerTime triggerTime) {
   return triggerTime >= IkuSkillTriggerTime::before_action_1 && triggerTime <= IkuSkillTriggerTime::before_action_3;
 }
 
-std::string ConvertName(std::string_view text);     // replaces placeholders by the player's names
-std::string GetMissionName(MissionCharaId id);      // the title of an awakened form ...
-std::string GetMissionName(std::string_view name);  // ... which is the part of its name in 【】
-std::string GetMissionNameTwoLine(std::string_view name, int charLimit);
+std::string ConvertName(std::string_view text);                           // replaces placeholders by the player's names
+std::string GetMissionName(MissionCharaId id);                            // the title of an awakened form ...
+std::string GetMissionName(std::string_view name);                        // ... which is the part of its name in 【】
+std::string GetMissionNameTwoLine(std::string_view name, int charLimit);  // charLimit: for a line
 
 }  // namespace IkuseiUtil
 

@@ -51,7 +51,7 @@ class ModeBand : public Component {
 
  private:
   Colour fillColor{1, 1, 1, 1};
-  float strength = 2.31f;
+  float strength = 2.31f;  // how strongly fillColor tints the grey picture
 };
 
 // The small plate that drops into its place while the words of a result are shown. See

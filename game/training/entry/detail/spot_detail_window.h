@@ -89,7 +89,7 @@ class SpotDetailWindow : public Component {
 
   Manager::ResinId thisResinId{};
   Home::SpotIds idList;
-  size_t correntList = 0;
+  size_t correntList = 0;  // the index of the spot that is shown, in idList
   std::vector<Ref<RewardSet>> rewardSetList;
   Tab selectedTabType = Tab::SpotInfo;  // the tab that the player has chosen; a spot may not have it
   Tab currentTabType = Tab::SpotInfo;

@@ -1,5 +1,5 @@
-// ResinSelectWindow: the former window for choosing a spot, which no screen opens any more. Its row of tabs has no
-// courtyard. A first tap selects a spot; a second one or OK goes on.
+// ResinSelectWindow: the former window for choosing a spot. No screen opens it any more; tests keep it working. Its row
+// of tabs has no courtyard. A first tap selects a spot; a second one or OK goes on.
 #pragma once
 
 #include "engine/motion/tween.h"
@@ -24,9 +24,10 @@ class ResinBanner : public ResinNormalBanner {
 
 class ResinSelectWindow : public Component {
  public:
+  // finishSpotAnimCallback: the map has finished moving.
   void Init(std::function<void(Manager::ResinId)> openPartnerScreen, std::function<void()> backScreen,
             std::function<void()> finishSpotAnimCallback);
-  void ReOpenSpot();
+  void ReOpenSpot();  // call it when the player returns to this window
   void OkTrainingButton();
   void OffCanvasOverrideSorting();  // call it before another window opens above this one
   void SetEnabledBackKeyBinding(bool enabled);

@@ -23,12 +23,13 @@ class ResinSelectWindowEx : public Component {
   // change.
   void Init(ChooseSpot openPartnerScreen, std::function<void()> backScreen,
             std::function<void()> finishSpotAnimCallback);
-  void ReOpenSpot();
+  void ReOpenSpot();                // call it when the player returns to this window
   void OffCanvasOverrideSorting();  // call it before another window opens above this one
   void DisableBackKey();
 
   // ---- for tutorials
   ResinBaseBanner* GetResinBannerIndex(size_t index) const;  // in the tab that is shown; null if there are fewer
+  // Locks the list, and names the spot whose icon the next two functions change.
   void SetForceTutorialBannerScroll(Manager::ResinId nextSelectResinId);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();
@@ -69,7 +70,7 @@ class ResinSelectWindowEx : public Component {
   Home::CountryTabType selectedCountry = Home::CountryTabType::NotSelected;
   Home::SpotIds myResinList;
   Banners resinNormalBanners, resinCourtyardBanners;
-  Tween mapTween;  // completes the animation when the tab has changed
-  bool isRedraw = false;
+  Tween mapTween;         // completes the animation when the tab has changed
+  bool isRedraw = false;  // the player has just returned, so finishSpotAnimCallback is due
   Manager::ResinId tutorialNextSelectResinId{};
 };

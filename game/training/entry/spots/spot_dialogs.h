@@ -6,6 +6,7 @@
 
 namespace Home {
 
+// What the window for choosing a spot does itself.
 struct SpotTapHandlers {
   std::function<void()> chooseParty;
   Callback<> redraw;  // runs after the notice that the spot has ended

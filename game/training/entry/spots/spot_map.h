@@ -20,7 +20,7 @@ class ResinSelectSlide : public Z8ButtonSlide {
 
 class SpotMap : public Component {
  public:
-  static constexpr double mapAnimTime = 0.3, stagger = 0.1;
+  static constexpr double mapAnimTime = 0.3, stagger = 0.1;  // seconds: for a movement, and from one icon's to the next
 
   struct Contents {
     Home::CountryTabType tab{};

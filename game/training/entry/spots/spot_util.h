@@ -37,7 +37,7 @@ ReadShares ReadSharesOf(const Spot& spot);
 // ---- the player's progress
 
 bool IsForcedEntry();       // the forced tutorial is preparing the first run
-bool IsSpotTutorialDue();   // one of the two individual tutorials about training is due
+bool IsSpotTutorialDue();   // the individual tutorial about spots or the one about training is due
 bool AreEventSpotsShown();  // the player has finished the tutorials during which event spots are hidden
 bool EventIsAvailable();    // event spots are shown, and one is open
 

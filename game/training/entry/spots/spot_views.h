@@ -63,7 +63,7 @@ class ResinIcon : public SpotView {
   void OnAppeared() override { SetActiveParticle(); }
   void SetTutorialLayer();  // lifts the icon above the tutorial's curtain
   void ResetTutorialLayer();
-  static std::string GetLimitTimeText(TimeSpan timeSpan);
+  static std::string GetLimitTimeText(TimeSpan timeSpan);  // "あと3日"; on the last day in hours
 
   static void Describe(Description& d);
 

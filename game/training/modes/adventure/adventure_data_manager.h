@@ -15,17 +15,17 @@ enum class BookType : int32_t { Small = 1, Middle, Big };
 enum class ExpressionGaugeType : int32_t { One = 1, Two, Three, Four, Five };  // each stands for a hundred points
 
 enum Constant {
-  Cost_Stamina1_Note1,  // stamina to complete a small book; the next two are for a middle and a big one
-  Cost_Stamina2 = 3,    // stamina to replace a book of any size
-  Page_Max_Note1,       // the pages of a small book; the next two are for a middle and a big one
-  Success_Bonus_Note2 = 7,
-  Great_Bonus_Note1,
+  Cost_Stamina1_Note1,           // stamina to complete a small book; the next two are for a middle and a big one
+  Cost_Stamina2 = 3,             // stamina to replace a book of any size
+  Page_Max_Note1,                // the pages of a small book; the next two are for a middle and a big one
+  Success_Bonus_Note2 = 7,       // what a middle book adds to its parameter
+  Great_Bonus_Note1,             // what a small book adds to its parameter if it succeeds
   CharacteristcR_LotteryRate,    // the weight of R when a characteristic is drawn; the next two are for SR and SSR
   CharacteristcR_NotePool = 12,  // how many R characteristics can be drawn in a run; the next two are for SR and SSR
-  Normal_Gauge_Value = 15,
-  Special_Gauge_Value,
-  Normal_Gauge_Turn,
-  Special_Gauge_Turn,
+  Normal_Gauge_Value = 15,       // per cent that each hundred adds to the chance of characteristics
+  Special_Gauge_Value,           // per cent that a full gauge adds to that
+  Normal_Gauge_Turn,             // for how many turns each hundred works
+  Special_Gauge_Turn,            // for how many turns the full gauge works, and no book can be completed
 };
 
 // Books are chosen by their places, 0 to 2, in the order of the player's taps.
@@ -41,12 +41,12 @@ class AdventureDataManager : public IkuseiDataManager {
     int value = 0;
   };
   struct Preview {
-    std::vector<Bonus> complete, special;  // those that are certain, and those that need a success
+    std::vector<Bonus> complete, special;  // bonuses that are certain; those that come only if the book succeeds
   };
 
   // ---- the gauge
   int ExpressionGauge() { return own->expressionGauge; }
-  int GetAfterExpressionNum(const Books& chosen);
+  int GetAfterExpressionNum(const Books& chosen);  // the gauge after these books have been completed
   std::vector<ExpressionGaugeType> GetActiveExpressionList();
   bool IsActiveExpression500Effect();
   int GetExpressionEffectNum();     // the percentage that the gauge adds to the chance of characteristics
@@ -91,7 +91,7 @@ class AdventureDataManager : public IkuseiDataManager {
   struct AdventureStorage {
     int expressionGauge = 0;
     std::vector<std::pair<BookType, int>> bookList;  // each with its pages
-    // For middle books; for small ones. The key is the book's place.
+    // The parameters that middle books raise; those that small books may raise. The key is the book's place.
     OrderedMap<int, ParamType> completeBonusParamDic, specialBonusParamDic;
     OrderedMap<Manager::Rarity, std::vector<CharacteristicId>> characteristicPoolDic;
     std::vector<std::pair<ExpressionGaugeType, int>> expressionEffectList;  // each with its remaining turns

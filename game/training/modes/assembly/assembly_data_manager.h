@@ -13,26 +13,29 @@ enum class AssemblyNoticeType : int32_t { MalfunctionCutIn = 1, FailedCutIn, Com
 
 enum class PartsType : int32_t { Lv1 = 1, Lv2, Lv3, Lv4, Lv5 };
 constexpr std::array partsTypes{PartsType::Lv1, PartsType::Lv2, PartsType::Lv3, PartsType::Lv4, PartsType::Lv5};
+// The outcome of adding a part. Favorable: the next parts bear no risk. Malfunction, or Failed when the risk has
+// reached 100%: the machine is lost.
 enum class PartsAssemblyType : int32_t { Success = 1, Favorable, Malfunction, Failed };
 
-// A part in the machine, and its place on the terminal in tenths: whole numbers, which saving doesn't change.
+// A part in the machine, with x and y of its place on the terminal, in tenths of a canvas unit.
 using PlacedParts = std::vector<std::tuple<PartsType, int, int>>;
 
 enum Constant {
   costStamina,
-  lotteryRate1,
-  bonusValue1 = 6,
-  bonusMax1 = 11,
+  // The next four are for parts of level 1. Each is followed by those for the other levels.
+  lotteryRate1,       // the weight when a part is found
+  bonusValue1 = 6,    // by how much a part improves a running machine's effect, in per cent
+  bonusMax1 = 11,     // the most that all of them can improve it
   accidentMin1 = 16,  // by how much a part of level 1 raises the risk: least and most; then the same for levels 2 to 5
   accidentAtRise = 26,  // the highest accident rate after parts of the levels 2, 3, 4 and 5
   accidentAtFall,       // the same after the levels 5, 4 and 3
-  luckProbability,
-  luckBonus,
-  unluckProbability,
-  accidentZone,
-  firstZone,
-  getZone1,
-  secondPartRate = 38,
+  luckProbability,      // the chance of a favorable outcome
+  luckBonus,            // how many parts then bear no risk
+  unluckProbability,    // the chance of a malfunction in the danger zone
+  accidentZone,         // the risk at which this zone begins
+  firstZone,            // from how many parts on the zone grows
+  getZone1,             // by how much a part of level 1 extends it; the next four are for levels 2 to 5
+  secondPartRate = 38,  // the chance to find two parts at once
 };
 
 class AssemblyDataManager : public IkuseiDataManager {
@@ -40,13 +43,13 @@ class AssemblyDataManager : public IkuseiDataManager {
   // ---- the machine
   int AccidentPercent() { return own->accidentPercent; }
   int AccidentZone() { return own->accidentZone; }  // from this rate on, a part may break the machine
-  PlacedParts AssembledPartsList() { return own->assembledPartsList; }
+  PlacedParts AssembledPartsList() { return own->assembledPartsList; }    // the parts up to the last completion
   PlacedParts AssemblingPartsList() { return own->assemblingPartsList; }  // the parts since the last completion
   int OperationRemainingTurnNum() { return own->operationRemainingTurnNum; }
   // The number of parts that can still be added without any risk.
   int FavorableRemainingNum() { return own->favorableRemainingNum; }
-  int FavorableTurn() const { return constant[luckBonus]; }
-  int Cost() const { return constant[costStamina]; }  // the stamina for a completion, and for a failure
+  int FavorableTurn() const { return constant[luckBonus]; }  // how many parts bear no risk after a favorable outcome
+  int Cost() const { return constant[costStamina]; }         // the stamina for a completion, and for a failure
   bool CanExec() { return Stamina() >= Cost(); }
   bool IsAssembling() { return !own->assemblingPartsList.empty(); }
   bool IsOperating() { return own->operationRemainingTurnNum > 0; }
@@ -61,6 +64,7 @@ class AssemblyDataManager : public IkuseiDataManager {
 
   // ---- actions. Adding parts and taking the machine apart are free; a failure or the completion ends the turn
   PartsAssemblyType ExecPartsAssembly(PartsType parts, int xTenths, int yTenths);
+  // isMalfunction: the outcome was Malfunction, not Failed.
   Notices ExecFailed(bool isMalfunction);
   Notices ExecComplate();
   void ExecDisassembly();

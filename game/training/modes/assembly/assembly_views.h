@@ -29,6 +29,7 @@ class AssemblyPartsDetailWindow : public Component {
 // One level of parts: how many the player has, and one that can be dragged to the table.
 class AssemblyParts : public Component {
  public:
+  // onRelease gets whether it was only a tap, and the place in the world where the part was dropped.
   void Initialize(Callback<> onTouch, Callback<bool, Vec2> onRelease);
   void Show(int num, bool canUse);
   void SetTakesTaps(bool takes);  // a level that can't be used never takes taps

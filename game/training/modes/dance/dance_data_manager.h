@@ -1,6 +1,6 @@
-// DanceDataManager: the rules of the dance mode. Successful interactions raise the tension. When it is full, the player
-// may dance, or hold back: that restores stamina, draws another dance and makes it stronger. A dance goes on by itself
-// for some turns, and its last takes the stamina.
+// DanceDataManager: the rules of the dance mode. Successful interactions raise the tension (PassionPoint). When it is
+// full, the player may dance, or hold back: that restores stamina, draws another dance and makes it stronger. A dance
+// goes on by itself for some turns, the last of which takes the stamina.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
@@ -18,6 +18,7 @@ class DanceDataManager : public IkuseiDataManager {
  public:
   static constexpr int MaxPassionPoint = 100, mostKeepBacks = 3, dancers = 5;
 
+  // Somebody who dances along. Cold and age decide which face is shown.
   struct Dancer {
     CharaId charaId{};
     bool hasCold = false, isAdult = false;
@@ -49,24 +50,24 @@ class DanceDataManager : public IkuseiDataManager {
 
  private:
   enum Constant {
-    consumeTurnDancing,
+    consumeTurnDancing,    // the turns that a dance takes
     consumeStaminaOver60,  // the least stamina for a big dance, which is also its cost; the other sizes follow
     consumeStaminaBetween40And60,
     consumeStaminaBetween20And40,
     consumeTurnKeepBack,
     recoveryStaminaKeepBack,
-    getPassionValueLowest,
-    getPassionValueHighest,  // one more than the highest value
-    lotteryRateInitial,
-    lotteryRatePlusValue,
+    getPassionValueLowest,     // the least tension that an interaction brings
+    getPassionValueHighest,    // one more than the most
+    lotteryRateInitial,        // each dance's weight in a draw
+    lotteryRatePlusValue,      // what an interaction adds to the weight of its dance
     getParamConsume60Stamina,  // what each turn of a big dance adds to the parameter; the other sizes follow
     getParamConsume40Stamina,
     getParamConsume20Stamina,
-    rateOfIncreaseKeepBack,
-    injuryProbAfterDancing,
+    rateOfIncreaseKeepBack,  // by how much holding back strengthens the dance each time, in per cent
+    injuryProbAfterDancing,  // after a middle dance; a small one always ends with an injury
   };
 
-  Notices WithDanceInMind(Notices notices);
+  Notices WithDanceInMind(Notices notices);  // adds a line about the dance if the tension is full
   NoticeInfo PlusPassionPoint();
   void LotteryDance(ParamType exceptDance);
   DanceSize Size();

@@ -1,6 +1,6 @@
-// DreamingDataManager: the rules of the dreaming mode. Successful interactions fill a gauge, which is the chance of a
-// dream. A dream raises the parameter of the last interaction, each more than the one before, and makes later ones
-// dearer.
+// DreamingDataManager: the rules of the dreaming mode. Successful interactions fill a gauge, which is the chance that a
+// dream succeeds. A dream raises the parameter of the last interaction, and more so each time. Every attempt makes
+// later interactions cost more stamina.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
@@ -34,8 +34,8 @@ class DreamingDataManager : public IkuseiDataManager {
     consumeStamina,
     necessaryPoint,
     givenPointAtCommu,
-    givenParam1,  // the first of ten
-    addConsumeStamina = 14,
+    givenParam1,             // the gain from the first dream; those up to the tenth follow
+    addConsumeStamina = 14,  // for each attempt, added to the change of stamina by an interaction: below zero
   };
   const ModeConstants constant{SpecialCommandId::Dreaming};
 

@@ -55,7 +55,7 @@ class FishingDataManager : public IkuseiDataManager {
     Success_Probability1,        // the chance to land a fish of age 1; the next nine are for ages 2 to 10
     Success_Probability11 = 14,  // added to this chance while the fish is at the fishing spot
     Success_Bonus1,              // the factor of the gain from a fish of age 1; the next nine are for ages 2 to 10
-    GoldFish_Bonus = 25,
+    GoldFish_Bonus = 25,         // the factor for the gains from a gold fish
   };
 
   NoticeInfo FindFish();
@@ -72,7 +72,7 @@ class FishingDataManager : public IkuseiDataManager {
     FishingFishType fishType{};
     int turnNum = 0;
     ParamType visitParam{};
-    // The gathered shares; a parameter may occur several times.
+    // The stored gains, each with its interaction, which may occur several times.
     std::vector<std::pair<ParamType, int>> componentParamList;
     int feedNum = 0;
     bool isUsedFeed = false;          // in this turn

@@ -27,10 +27,11 @@ class GardenDataManager : public IkuseiDataManager {
  public:
   static constexpr int growthRateGaugeMaxValue = 100;  // a full gauge makes one more herb sprout
 
+  // How many buds sprout at once: at first, at most, and at this growth rate.
   int GrowNumInitial() const { return constant[growNumInitial]; }
   int GrowNumMax() const { return constant[growNumMax]; }
   int GetGrowNum(int growthRate) const { return GrowNumInitial() + growthRate / growthRateGaugeMaxValue; }
-  int GetShowGrowRatePercent(int growthRate) const;
+  int GetShowGrowRatePercent(int growthRate) const;  // how full the gauge is
   int GrowthRate() { return own->growthRateValue; }
 
   OrderedMap<int, Herb> GetGardenInfoDic() { return own->gardenInfoDic; }
@@ -62,11 +63,11 @@ class GardenDataManager : public IkuseiDataManager {
     consumeStaminaAtPruning,
     growNumInitial,
     growNumMax,
-    maxHerbNumInGarden,  // always 20
-    changeNum,
-    plusGrowthRateGaugeAtSmall,
+    maxHerbNumInGarden,          // always 20
+    changeNum,                   // from how many plants of a kind on its buds become herbs
+    plusGrowthRateGaugeAtSmall,  // for each bud that is pulled out; then for each herb
     plusGrowthRateGaugeAtBig,
-    plusParamAtSmall,
+    plusParamAtSmall,  // for each harvested bud; then for each herb
     plusParamAtBig,
   };
 

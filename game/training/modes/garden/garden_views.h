@@ -12,7 +12,7 @@ namespace Ikusei::Garden {
 
 class GardenActionButton : public BasicActionButton {
  public:
-  void SetNum(int num);
+  void SetNum(int num);  // the number of plants in the garden
   static void Describe(Description& d);
 
  private:

@@ -22,6 +22,7 @@ enum class HoubokuPlace : int32_t {
 constexpr int houbokuPlaces = 9;
 enum class SheepType : int32_t { None = -1, White, Black };
 enum class Weather : int32_t { None, ClearSky, BlessedRain, SpringGale };
+// The grades of the white flock, the worst first.
 enum class WhiteSheepHyouka : int32_t { HattenTojou, Mijuku, Rookie, Itininmae, Yuusyu, Jukuren };
 // A press on the buttons that spread the black flock's points.
 enum class CalcAction : int32_t { MinusOne = -1, Reset, PlusOne, PlusTen = 10 };
@@ -51,9 +52,10 @@ class HoubokuDataManager : public IkuseiDataManager {
   const BokusoutiInfo& CurrentBokusouti() { return GetBokusoutiInfoById(own->currentBokusouti); }
   std::vector<HoubokuPlace> HaveBokusoutiList() { return own->haveBokusoutiList; }
   int ConsumeFeed(const BokusoutiInfo& info) const { return constant[info.consumeFeedByTurn]; }
-  int HaveFeedPer() { return own->haveFeedPer; }
+  int HaveFeedPer() { return own->haveFeedPer; }  // the grass that is left, in per cent
   int SheepCount(SheepType type) { return type == SheepType::White ? own->whiteSheepCount : own->blackSheepCount; }
-  bool NextChangeWeather() { return own->nextChangeWeather; }
+  bool NextChangeWeather() { return own->nextChangeWeather; }  // the weather will change in the next turn
+  // The sheep on each interaction's button. They may find a pasture there.
   OrderedMap<ParamType, SheepType> CommuButtonBySheep() { return own->commuButtonBySheep; }
 
   int MoveCost() const { return constant[Cost_Stamina]; }
@@ -69,7 +71,7 @@ class HoubokuDataManager : public IkuseiDataManager {
   void InitBonus();
   int NextPartOtomo(SheepType type) { return IsLastPart() ? 0 : Grazing::NextPartOtomo(SheepCount(type)); }
   WhiteSheepHyouka CurrentWhiteHyouka();
-  int CurrentBlackHyouka();
+  int CurrentBlackHyouka();  // the points that the black flock brings
   // Each with whether the player wants it.
   const std::vector<std::pair<CharacteristicId, bool>>& BonusCharacteristics() {
     return own->selectBonusCharacteristic;
@@ -89,12 +91,12 @@ class HoubokuDataManager : public IkuseiDataManager {
  private:
   enum Constant {
     Cost_Stamina,
-    Grass_Guage_Green_Bonus,  // how fast flocks grow on green grass; the next four are for the barer bands
-    Normal_Survival_Bonus = 6,
-    Special_Survival_Bonus,
-    Sheep_Bonus,
-    Pasture_Drop_Rate,
-    Pasture_Drop_Bias_Rate,
+    Grass_Guage_Green_Bonus,    // how fast flocks grow on green grass; the next four are for the barer bands
+    Normal_Survival_Bonus = 6,  // the factor for a flock from turn to turn
+    Special_Survival_Bonus,     // the same in a spring gale
+    Sheep_Bonus,                // the sheep that a clear sky brings
+    Pasture_Drop_Rate,          // the chance to find a pasture
+    Pasture_Drop_Bias_Rate,     // the chance that the sheep who found it prefer it
     // The constants 11 to 33 are named in the table of pastures.
     ClearSky_LotteryRate = 34,    // its weight when the weather is drawn; the next two are for the other weathers
     WhiteSheep_Grade2_Min = 37,   // the white sheep that earn the second grade; the next four are for the better grades
@@ -102,7 +104,8 @@ class HoubokuDataManager : public IkuseiDataManager {
     BlackSheep_Conversion = 56,
   };
 
-  Notices Graze(SheepType whoLedThere);  // changes the flocks after an interaction or a rest
+  // Changes the flocks after an interaction or a rest. whoLedThere: the sheep on the interaction's button.
+  Notices Graze(SheepType whoLedThere);
   Notices ExecCalcSheepBonus();
   Notices ExecCalcFeedAmount();
   int Grown(int flock, int groundBonus);

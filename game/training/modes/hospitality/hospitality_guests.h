@@ -10,7 +10,8 @@ enum class MoodType : int32_t { None, VeryQuiet, SoQuiet, Flat, SoLively, VeryLi
 constexpr std::array moodTypes{MoodType::VeryQuiet, MoodType::SoQuiet, MoodType::Flat, MoodType::SoLively,
                                MoodType::VeryLively};
 
-// The effects of guests. Their order is that of the costs and bonuses among the mode's constants.
+// The effects of guests. Their order is that of the costs and bonuses among the mode's constants. Where two do the same
+// (Quiet… and Lively…, CommuLevel and SecondCommuLevel), their costs and bonuses differ.
 enum class Treat : int32_t {
   Param,
   LastingParam,  // raises the parameter with each interaction of its kind from now on

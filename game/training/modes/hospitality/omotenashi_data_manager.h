@@ -11,22 +11,22 @@ namespace Ikusei::Hospitality {
 
 // What this mode's notices announce: value1 of NoticeType::SpecialCommand; value2 is the guest.
 enum class OmotenashiNoticeType : int32_t { CutIn = 1 };
-enum class RestType : int32_t { None, Small, Middle, Big };
+enum class RestType : int32_t { None, Small, Middle, Big };  // by how much a rest calms the shop; changes each turn
 
 enum Constant {
   costOfTreat,  // one for each treat
   costOfChange = 13,
-  bonusOfTreat,  // three for each treat, for the effect's stages
-  correctionCommuBigSuccess = 53,
-  partnerJoinCoeff,
-  commuMoodMin,  // the range of a small change of mood: least and most; then those of three larger changes
-  restMoodMin = 63,
-  limitCondition = 69,
+  bonusOfTreat,                    // three for each treat: up to hospitality level 2, at 3, and above
+  correctionCommuBigSuccess = 53,  // replaces IkuConstant::Correction_CommuBigSuccess during Treat::GreatSuccess
+  partnerJoinCoeff,                // replaces the factor that love gives the chance to join, during Treat::PartnerJoin
+  commuMoodMin,         // the range of a small change of mood: least and most; then those of three larger changes
+  restMoodMin = 63,     // the same for the three sizes of a rest
+  limitCondition = 69,  // how often a guest with Treat::Condition can come in a run; the next two treats follow
   limitGreatSuccess,
   limitPartnerJoin,
-  levelCount2,  // the number of guests for level 2; the next three are for levels 3 to 5
-  levelDiscount2 = 76,
-  partnerDiscount = 80,
+  levelCount2,           // the number of guests for level 2; the next three are for levels 3 to 5
+  levelDiscount2 = 76,   // per cent off a guest's cost at level 2; the levels up to 5 follow
+  partnerDiscount = 80,  // per cent off for a guest who is also a partner
 };
 
 class OmotenashiDataManager : public IkuseiDataManager {
@@ -40,6 +40,7 @@ class OmotenashiDataManager : public IkuseiDataManager {
     std::string text;
     int remainingTurn = 0;  // 0: until the run ends
   };
+  // Decides how a guest's face is shown.
   struct Face {
     bool isPartner = false, hasCold = false, isAdult = false;
   };
@@ -56,6 +57,7 @@ class OmotenashiDataManager : public IkuseiDataManager {
   int GetExecNum();  // the number of guests so far
 
   // ---- the guests
+  // The guests among whom the player can choose now.
   std::vector<CharaId> GetTargetCharacter() { return own->targetCharacterList; }
   Face FaceOf(CharaId id);
   int GetBonusNum(CharaId guest);

@@ -1,6 +1,7 @@
-// HuntDataManager: the rules of the hunt mode. A hunt at the flea market finds trinkets. Each hunt makes drops more
-// likely; the kinds of a metal make interactions better, and all are worth something at the end. A part with ten finds
-// empties the market: it closes for the next part, and reopens with more brooches.
+// HuntDataManager: the rules of the hunt mode. A hunt at the flea market finds trinkets. Each hunt makes treasure boxes
+// more likely. The more kinds of trinkets of one metal the player has, the better interactions get, and each trinket
+// brings money at the end. A part with ten finds empties the market: it closes for the next part, and reopens with more
+// brooches.
 #pragma once
 
 #include "training/modes/hunt/hunt_constants.h"
@@ -24,7 +25,7 @@ class HuntDataManager : public IkuseiDataManager {
   bool IsEnabledHunt() { return Stamina() >= ConsumeStamina() && !IsClosedHunt(); }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   std::string GetHuntItemEffect(Metal metal);             // empty if the player has no trinkets of this metal
-  std::pair<int, int> GetResultBonus(HuntItemType type);  // the number of trinkets, and the bonus for them
+  std::pair<int, int> GetResultBonus(HuntItemType type);  // the number of trinkets, and the money for them
   Notices ExecHunt();
 
   int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner) override;

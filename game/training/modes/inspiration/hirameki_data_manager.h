@@ -46,7 +46,7 @@ class HiramekiDataManager : public IkuseiDataManager {
     consumeTurn,
     consumeStamina,
     getPointAtCommu,
-    getPointAtContinuityCommu,
+    getPointAtContinuityCommu,  // for the same interaction as in the turn before
     getPointAtOtherThanCommu,
     lowestPointFromEpisode,
     highestPointFormEpisode,

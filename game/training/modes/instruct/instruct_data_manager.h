@@ -8,7 +8,7 @@
 
 namespace Ikusei::Instruct {
 
-// The grade of a parameter: from far below the form's range (1) to just below it, within it, and beyond.
+// How a parameter compares with the form's range: 1 (far below) to 4 (up to its minimum), 5 within it, 6 above it.
 enum class InstructHyouka : int32_t {
   None,
   Hyouka_1,

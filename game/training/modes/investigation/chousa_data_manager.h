@@ -1,6 +1,7 @@
 // ChousaDataManager: the rules of the investigation mode. Successful interactions find sites in the five countries.
 // Partners who are sent there are away for some turns, and bring parameters and perhaps a characteristic. In between
 // the trained character may inspect, which raises a parameter and always leads to an episode of their own.
+// Investigations and inspections fill a gauge; each hundred brings characteristics of higher ranks.
 #pragma once
 
 #include "training/modes/investigation/chousa_rules.h"
@@ -11,11 +12,12 @@ namespace Ikusei::Investigation {
 // What this mode's notices announce: value1 of NoticeType::SpecialCommand.
 enum class ChosuaNoticeType : int32_t { ChousaGauge = 1, Discovery, StartCutIn, SuccessCutIn, FailedCutIn };
 
+// No site has been found there; one has; partners are there.
 enum class ChousaCountryType : int32_t { NoDiscoverd = 1, Chousakouho, Chousachuu };
 struct ChousaCountryInfo {
   ChousaCountryType type{};
-  int turnNum = 0;  // the number of turns that the site takes, or until the partners return
-  bool isNew = false;
+  int turnNum = 0;     // the number of turns that the site takes, or until the partners return
+  bool isNew = false;  // the player hasn't seen the site on the map yet
 };
 
 class ChousaDataManager : public IkuseiDataManager {
@@ -38,7 +40,7 @@ class ChousaDataManager : public IkuseiDataManager {
   Notices ExecChousa();
 
   ParamType ShisatsuBonusParam() { return own->shisatsuBonusParam; }
-  bool ExistsCharaSubEpi();
+  bool ExistsCharaSubEpi();  // whether this turn has an episode to which an inspection can lead
   int ShisatsuCost() const { return constant[consumeStamina]; }
   bool CanShisatsu() { return Stamina() >= ShisatsuCost(); }
   Notices ExecShisatsu();
@@ -75,7 +77,7 @@ class ChousaDataManager : public IkuseiDataManager {
     std::vector<ChousachuuInfo> chousachuuInfoList;
     ParamType shisatsuBonusParam{};
     bool isShisatsuchokugo = false;  // the turn's inspection has just taken place
-    bool isClearNew = false;
+    bool isClearNew = false;         // the map has been shown, so the next action resets isNew
     int chousaSuccessNum = 0, shisatsuNum = 0;
   };
   ModeState<ChousaDataStorage> own{*this};

@@ -33,6 +33,7 @@ class ChousaPartnerButton : public Component {
   Ref<Image> baseImage, faceImage, countryImage;
 };
 
+// The grades in which a chance is shown: up to 60, 80, 99 and 100 per cent.
 enum class ChousaSuccessProbType : int32_t { Sixty = 1, Eighty, NinetyNene, OneHundred };
 ChousaSuccessProbType GetSuccessProbType(int prob);
 

@@ -18,12 +18,14 @@ class OsasoiDataManager : public IkuseiDataManager {
   static constexpr size_t MaxHaveCatCount = 3;
 
   int CatItemCount() { return own->catItemCount; }
-  bool DuringOsasoi() { return own->duringOsasoi; }
+  bool DuringOsasoi() { return own->duringOsasoi; }  // the cats are out, until the next action
   std::vector<Cat> HaveCats() { return own->haveCats; }
+  // The cat that this interaction may find; during an invitation, the partners whom cats lead to it.
   CatType CommuButtonCat(ParamType commu) { return own->commuButtonCat.Get(commu); }
   CatHolders CatHoldersOf(ParamType commu) { return own->duringOsasoiBonusPartner.Get(commu); }
   ParamType GetPartnerParamType(PartnerType partner);
   CatType PartnerAttributeSameCatParam(PartnerType partner);  // the best cat among those held that the partner likes
+  // By how many per cent cats have raised the card experience that the partner will earn.
   int SpecialBonus(PartnerType partner) { return own->partnerSpecialBonus.Get(partner); }
   bool IsMaxBonus(PartnerType partner) { return SpecialBonus(partner) >= constant[Max_Bonus]; }
   bool IsFriend(PartnerType partner) const;

@@ -1,4 +1,5 @@
-// The views of the invitation mode. They show what its rules hold.
+// The views of the invitation mode: the cats on its button, on interactions and on partners, the terminal, the band,
+// and the bonus on the final result.
 #pragma once
 
 #include "training/modes/invitation/osasoi_data_manager.h"
@@ -70,7 +71,8 @@ class OsasoiCutIn : public ModeBand {
 
 class OsasoiBonusResult : public Component {
  public:
-  // One value for each rewarded partner; `exps` may be shorter.
+  // One element for each rewarded partner: the bonus in per cent, and the experience that it brings. `exps` may be
+  // shorter: then it shows 0.
   void Show(const std::vector<int>& bonuses, const std::vector<int>& exps);
   static void Describe(Description& d);
 

@@ -10,7 +10,8 @@
 
 namespace Ikusei::LimitedSpot {
 
-enum class RandomParamPlaceState : int32_t { DisAppear, Appear, Used };  // the state of the special place
+// The state of the special place. Used: a partner is there.
+enum class RandomParamPlaceState : int32_t { DisAppear, Appear, Used };
 
 // What this mode's notices announce: value1 of NoticeType::SpecialCommand. The text of the first two
 // contains the partners, see PartnersOf.

@@ -11,7 +11,7 @@ class LimitedSpotTerminalPlace : public Component {
   void Initialize(LimitedSpotParamPlace place, Callback<> onClick);
   void SetEnableButton(bool isEnabled);
   void SetCurrent(bool isCurrent) { currentSelectFrame->SetActive(isCurrent); }
-  void SetClearPlaceInfo(const std::string& text);
+  void SetClearPlaceInfo(const std::string& text);  // shows the text in place of a partner
   void ShowPlan(DeparturePlan::Entry entry, bool isCurrent, bool isMatch);
   void ShowDepartureInfo(const ParamSpotInfo& info);
   void ShowPartner(Asset<Sprite> face, ParamType attribute);

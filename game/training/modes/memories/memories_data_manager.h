@@ -11,8 +11,8 @@ namespace Ikusei::Memories {
 
 // What this mode's notices announce: value1 of NoticeType::SpecialCommand.
 enum class MemoriesNoticeType : int32_t { CutIn = 1 };
-enum class CutInType : int32_t { Talk = 1, Excite };  // the value2 of that notice
-enum class Border : int32_t { Lv1 = 1, Lv2, Lv3, Lv4 };
+enum class CutInType : int32_t { Talk = 1, Excite };     // value2 of that notice. Excite: the last talk is repeated
+enum class Border : int32_t { Lv1 = 1, Lv2, Lv3, Lv4 };  // the gauge gets longer with the number of talks
 
 class MemoriesDataManager : public IkuseiDataManager {
  public:
@@ -20,8 +20,9 @@ class MemoriesDataManager : public IkuseiDataManager {
   Border GetBorder();
   // The cost of a talk, which is also the end of the gauge.
   int GetBorderNum() { return constant[Cost_Memory1 + int(GetBorder()) - 1]; }
+  // isSpecial: to repeat the last talk.
   int GetConsumeStamina(bool isSpecial);
-  bool IsSpecial();
+  bool IsSpecial();  // whether the last talk can be repeated now
   bool CanExec();
 
   // The turn's action. It triggers items, and shows the skills of the remembered interaction again.
@@ -38,11 +39,11 @@ class MemoriesDataManager : public IkuseiDataManager {
   enum Constant {
     Get_Memory1,  // for an interaction
     Get_Memory2,  // for a sub-episode
-    Count_Lv2,
+    Count_Lv2,    // how many talks lead to the second length of the gauge; the others follow
     Count_Lv3,
     Count_Lv4,
-    Cost_Memory1,  // the gauge that a talk costs at level 1; the next three are for levels 2 to 4
-    EffectValue1 = 9,
+    Cost_Memory1,      // the gauge that a talk costs at level 1; the next three are for levels 2 to 4
+    EffectValue1 = 9,  // the love that a partner gains when a talk is repeated
   };
 
   NoticeInfo AddMemoryGauge(int gain);

@@ -1,4 +1,4 @@
-// NewProphecyDataManager: the rules of the new prophecy mode. Once the parameters add up to the stage's threshold, the
+// NewProphecyDataManager: the rules of the new prophecy mode. Once the parameters add up to the next threshold, the
 // player may wish: each wish rules out more of the lower rarities when the character awakens.
 #pragma once
 
@@ -15,12 +15,12 @@ enum class NewProphecyNoticeType : int32_t { ExecNewProphecy, AnnounceNextBorder
 class NewProphecyDataManager : public IkuseiDataManager {
  public:
   int StrongWishLevel() { return own->StrongWishLevel; }  // the number of wishes in this run
-  bool IsActiveBorderFinish() { return StrongWishLevel() >= constant[activeBorder]; }
+  bool IsActiveBorderFinish() { return StrongWishLevel() >= constant[activeBorder]; }  // no further wish is possible
   int GetCurrentParamBorder();
   int GetConsumeStamina() const { return constant[consumeStamina]; }
   bool HasReachedBorder() { return !IsActiveBorderFinish() && GetCurrentParamSum() >= GetCurrentParamBorder(); }
   bool CanWish() { return HasReachedBorder() && Stamina() >= GetConsumeStamina(); }
-  MissionCharaId GetCutInMissionCharaId(int level) const;
+  MissionCharaId GetCutInMissionCharaId(int level) const;  // the character's form that the cut-in of this wish shows
 
   Notices ExecNewProphecy();
 

@@ -31,6 +31,7 @@ class PotionDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
+  // SetLimit: the next value may exceed the maximum. Lifting: stamina is above the maximum.
   enum class StaminaSetType : int32_t { Normal, SetLimit, Lifting };
 
   Notices MakeGreatPotion();

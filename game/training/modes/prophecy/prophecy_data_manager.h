@@ -29,7 +29,7 @@ class ProphecyDataManager : public IkuseiDataManager {
 
   // The form that is certain; `none` if there isn't one.
   MissionCharaId CharacteristicCheatId() { return own->characteristicCheatId; }
-  int GetCheatPercent();
+  int GetCheatPercent();  // how close the certain form is, as the player is told; 0 if there isn't one
 
   std::vector<MissionCharaId> GetMissionIdList();  // the character's forms, the best known first
   std::vector<ParamType> GetDisclosureParamList(MissionCharaId id) { return own->disclosureParamDic.Get(id); }

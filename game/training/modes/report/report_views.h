@@ -34,7 +34,7 @@ class ReportItemUseWindow : public Component {
 // The count in one cell of the table. A long press tells what the cell's records raise.
 class ReportCell : public Component {
  public:
-  void Show(int num, int atChance);
+  void Show(int num, int atChance);  // atChance: how many of them were recorded during a chance
   Ref<Z8Button> reportNumButton;
   static void Describe(Description& d);
 

@@ -1,6 +1,7 @@
 // SagasuDataManager: the rules of the search mode. At a turn's start the trained character or a partner may get lost.
-// While the trained character is lost, nothing but a search is possible. A search brings them back, with a great
-// success to come; partners come back with more love and a better bonus, or it meets another of the player's cards.
+// While the trained character is lost, nothing but a search is possible. A search finds them, and the next interaction
+// is a great success. If partners are lost, it either brings some back, with more love and a better bonus, or meets
+// another of the player's cards, which teaches a characteristic.
 #pragma once
 
 #include "training/modes/search/sagasu_constants.h"
@@ -14,10 +15,11 @@ enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };
 
 class SagasuDataManager : public IkuseiDataManager {
  public:
-  static constexpr int nobody = -1, mainCharacter = 0;  // used instead of a partner's slot
-  static constexpr IkuEpiId lostEpisode{-3}, backEpisode{-4};
+  static constexpr int nobody = -1, mainCharacter = 0;         // used instead of a partner's slot
+  static constexpr IkuEpiId lostEpisode{-3}, backEpisode{-4};  // these aren't in the table of episodes
 
-  // The character that was drawn at the turn's start gets lost now. Returns its index.
+  // The character that was drawn at the turn's start gets lost now. Returns the partner's slot, mainCharacter or
+  // nobody.
   int ApplyLostCharacterData();
   bool IsLostMainCharacter() { return own->isLostMainCharacter; }
   std::vector<PartnerType> GetLostPartnerCharacterList() { return own->lostPartnerCharacterList; }
@@ -51,12 +53,12 @@ class SagasuDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::Sagasu};
 
   struct SagasuDataStorage {
-    int lostCharacterIdx = nobody;  // drawn by lot, but not yet lost
-    bool isLostMainCharacter = false, findBonusFlag = false;
+    int lostCharacterIdx = nobody;                            // drawn by lot, but not yet lost
+    bool isLostMainCharacter = false, findBonusFlag = false;  // findBonusFlag: the next interaction is a great success
     std::vector<PartnerType> lostPartnerCharacterList;
     // The partners with a raised bonus, and for how many turns they have had it.
     OrderedMap<PartnerType, int> commuBonusUpElapsedTurnList;
-    OrderedSet<int> gatherBonusPartSet;
+    OrderedSet<int> gatherBonusPartSet;  // the parts at whose end nobody was lost, which are rewarded
   };
   ModeState<SagasuDataStorage> own{*this};
 };

@@ -8,6 +8,7 @@
 
 namespace Ikusei::Ship {
 
+// The ways of picking up: for much stamina, with the luck of a parameter, or later for the double.
 enum class ShipCommandParttern : int32_t { None = -1, CostStamina, RandomParam, PickWait };
 // How picking up has ended: value2 of this mode's notices (NoticeType::SpecialCommand); value1 is the way that was
 // chosen.
@@ -18,15 +19,15 @@ class ShipDataManager : public IkuseiDataManager {
   struct MainItem {
     ItemID id{};
     int count = 0;
-    bool isDouble = false;
+    bool isDouble = false;  // the player has waited, and gets twice as much
   };
 
   // ---- for the screen
-  int SpecialCommandGauge() { return own->gauge; }
+  int SpecialCommandGauge() { return own->gauge; }  // the ship's direction in degrees, from 0 to maxGauge
   ShipCommandRank GetCurrentCommandRank() { return RankOf(own->gauge); }
   bool IsInUseItem() { return !own->inUseItemInfos.empty(); }
   int InUseTurnNum();  // for how many turns the item still works, including this one
-  bool IsWaiting() { return own->isPickWait && !IsInUseItem(); }  // the gauge doesn't change meanwhile
+  bool IsWaiting() { return own->isPickWait && !IsInUseItem(); }  // the ship doesn't turn meanwhile
   bool IsEnableSpecialButton() { return own->gauge > 0 || IsInUseItem(); }
   // For the item in use: the rank at which, and the way in which it was picked up.
   ShipCommandRank PickedRank() { return own->pickedRank; }
@@ -35,6 +36,7 @@ class ShipDataManager : public IkuseiDataManager {
   std::vector<Pick> GetSubItemInfo();  // the other items that the direction may bring
   int ConsumeStamina(ShipCommandParttern way);
   bool CanChoose(ShipCommandParttern way);
+  // For RandomParam: the parameter on which it relies, and the chance of success, in per cent.
   ParamType PickRandomTargetParam() { return own->pickRandomTargetParam; }
   int PickGreatSuccessRate() { return own->pickGreatSuccessRate; }
 

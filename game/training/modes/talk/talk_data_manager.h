@@ -28,7 +28,7 @@ class TalkDataManager : public IkuseiDataManager {
 
   ParamType GetPartnerCardAttribute(PartnerType partner) const { return partnerCardAttributeDic.Get(partner); }
   int GetCommuPercent(ParamType param) { return levels.GetCommuGaugePercent(GetPartnerLoveValueTotal(param)); }
-  // These tell what a talk with the partner would make of their interaction.
+  // The level and the progress that the partner's interaction would have after a talk with them.
   int GetChangedCommuLevel(PartnerType partner);
   int GetChangedCommuGaugePercent(PartnerType partner);
 

@@ -51,14 +51,14 @@ class TeapartyDataManager : public IkuseiDataManager {
  public:
   static constexpr int MaxTeapartyLv = 5, specialMaxTeaTurn = 3, fullGauge = 100;
 
-  int JunnbiGauge() { return own->junnbiGauge; }
-  int SpecialTeaEffectTurn() { return own->specialTeaEffectTurn; }
+  int JunnbiGauge() { return own->junnbiGauge; }  // the preparation of the next party, from 0 to fullGauge
+  int SpecialTeaEffectTurn() { return own->specialTeaEffectTurn; }  // for how many turns the Specialty still works
   int MaxCommuLevel() override { return 10; }
 
   // ---- the level, and how far the interactions' levels lead towards the next
   int TeapartyLevel() { return own->teapartyLevel; }
-  float CommuLevelPer();
-  std::string CommuLevelPerText();
+  float CommuLevelPer();            // a share from 0 to 1
+  std::string CommuLevelPerText();  // "12/20", or "MAX"
   std::string GetTeaDescription(TeaType tea) const;
 
   // ---- choosing, for the terminal. While an effect is running, nothing can be chosen

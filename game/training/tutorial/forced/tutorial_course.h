@@ -19,7 +19,7 @@ class TutorialCourse {
     bool isRest = false;
   };
   struct Buttons {
-    bool see = false, commu = false, rest = false, back = false;
+    bool see = false, commu = false, rest = false, back = false;  // see: the sage book; back: from the interactions
     bool operator==(const Buttons&) const = default;
   };
   struct Extremes {

@@ -27,7 +27,7 @@ class TutorialClearCurtain : public Component {
 
 class TutorialGuide {
  public:
-  enum class Twin { inspiration, garden };
+  enum class Twin { inspiration, garden };  // the two scripted runs: with inspiration, or without a special command
 
   // startsOver: the player has left the last run before its end.
   TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course,

@@ -1,4 +1,4 @@
-// The views of a goal on the training screen: its progress and the twins' advice, the part's result, and the goal's own
+// The views of a goal on the training screen: its progress and the advice on it, the part's result, and the goal's own
 // result.
 #pragma once
 
@@ -28,8 +28,8 @@ class GoalGauge : public Component {
   Colour clearColour, notClearColour;
 };
 
-// The twins' advice. It fades after a moment, and a tap on its place shows it again. Each advice appears by itself only
-// once.
+// Advice from one of the twins, two characters who guide the player in the courtyard. It fades after a moment, and a
+// tap on its place shows it again. Each advice appears by itself only once.
 class TutorialSpotAdviceView : public Component {
  public:
   void Initialize(CharaId adviceCharacterIconId);

@@ -36,12 +36,12 @@ class ActionButtonsView : public Component {
   void SetEnableButton(const std::vector<CommandType>& actions);  // enables these, and greys out the others
   void SetUnableButton(CommandType command);
   void SetActionButtonEnabledInTutorial(CommandType command, bool isEnabled);  // doesn't change how the button looks
-  void SetUnUseItemNum(int num);
+  void SetUnUseItemNum(int num);  // the number of unused items on their button; 0 hides it
 
   // ---- a mode's button
   Object& GetTransform() { return *specialSlot; }  // the parent of the mode's button
   void SetSpecialButton(Z8Button& button);
-  void SetActiveSpecialInfoButton(bool isActive);
+  void SetActiveSpecialInfoButton(bool isActive);  // the button that explains the mode
   void SetUnableSpecialInfoButton();
 
   Ref<FadingPanel> panel;  // tutorials highlight it, or its objects "CommuButton", "RestButton" and "SeeButton"

@@ -28,7 +28,7 @@ class BasicInfoView : public Component {
   // Tutorials point at these.
   Ref<StaminaGauge> stamina;
   Ref<Image> conditionButton;
-  std::vector<Ref<Object>> transformExceptForStaminaBar;
+  std::vector<Ref<Object>> transformExceptForStaminaBar;  // turn, part, condition and treasure boxes
 
   static void Describe(Description& d);
 

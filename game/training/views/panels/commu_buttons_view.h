@@ -10,7 +10,8 @@ class Z8Button;
 
 namespace Ikusei {
 
-int HappeningBand(int prob);  // 1 to 3: low, middle, high
+// A happening is a failure. Returns 1 to 3 for a low, middle or high chance in per cent.
+int HappeningBand(int prob);
 
 class CommuSelectButton : public Component {
  public:

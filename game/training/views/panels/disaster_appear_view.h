@@ -34,11 +34,12 @@ class DisasterAppearView : public Component {
   struct Showing {
     // onHide runs each time that the view is hidden, showFinish a second after it has opened.
     Callback<> onHide, showFinish;
+    // isUseBackground: the view has a background and music of its own.
     bool canTap = true, isUseCutIn = true, isUseBackground = false;
   };
   void Show(const YakusaiInfo& info, Showing showing);
-  // transitionSceneAfterLastDisaster: when the player has given up the last disaster, the curtain stays until the scene
-  // changes.
+  // isDiscontinue: the player has given up the disaster. transitionSceneAfterLastDisaster: if it was the last one, the
+  // curtain stays until the scene changes.
   void Hide(bool isDiscontinue, Callback<> onFinish = {}, bool transitionSceneAfterLastDisaster = false);
 
   void SkipCutInAnimation();  // only works if the view shows a background of its own

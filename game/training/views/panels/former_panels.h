@@ -1,4 +1,4 @@
-// Former versions of the training screen's views. No screen uses them any more.
+// Former versions of the training screen's views. No screen uses them any more; tests keep them working.
 #pragma once
 
 #include "training/views/gauges.h"

@@ -24,7 +24,8 @@ class MenuView : public Component {
  public:
   Event<> onAskInterruption, onInterruption, onDiscontinue;
   Event<int> onClickItemUse;  // the item's key
-  // The window closes itself after both events. Before that it may try out volumes and the transparency.
+  // The settings window: the player has confirmed or cancelled the changes, and the window closes itself. While it is
+  // open, it may try out volumes and the transparency.
   Event<SettingInfo, IkuseiSettingInfo> onClickFixedSetting;
   Event<> onClickCloseSetting;
   Event<float> onChangeTransparency;

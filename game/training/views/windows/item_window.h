@@ -14,7 +14,7 @@ class IkuseiDataManager;
 class ItemRow : public Component {
  public:
   void ShowItem(const Manager::ItemTable::Info& item);
-  void SetState(ItemStateType state, bool available);
+  void SetState(ItemStateType state, bool available);  // available: items can be used now
 
   Ref<Z8Button> useButton;
   static void Describe(Description& d);

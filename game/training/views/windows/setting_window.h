@@ -25,7 +25,7 @@ class SettingWindow : public Component {
   // Selects all skips, unless the player has chosen some. They apply when the player presses "決定".
   void OfferAllSkips();
   void Close();
-  void SetEnabledGrayPartResultAutoButton(bool isActive);
+  void SetEnabledGrayPartResultAutoButton(bool isActive);  // false greys out the checkbox for automatic results
 
   static void Describe(Description& d);
 
