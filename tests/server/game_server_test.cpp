@@ -7,6 +7,7 @@
 #include "core/log.h"
 #include "net/api_paths.h"
 #include "server/boot/profile.h"
+#include "server/endpoint.h"
 #include "tests/server/prepared_home.h"
 #include "tests/server/status.h"
 

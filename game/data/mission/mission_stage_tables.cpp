@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/game_day.h"
 #include "data/master/server_now.h"

@@ -12,6 +12,7 @@
 #include "forging/header/environment_texts.h"
 #include "forging/header/forging_common_header_view.h"
 #include "framework/windows/passing_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/guides.h"

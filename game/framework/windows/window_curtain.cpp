@@ -1,6 +1,7 @@
 #include "framework/windows/window_curtain.h"
 
 #include "engine/description.h"
+#include "engine/input/pointer.h"
 #include "engine/time.h"
 
 static const KnownComponent<WindowCurtain> knownWindowCurtain;

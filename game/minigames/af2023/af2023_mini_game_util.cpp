@@ -25,7 +25,7 @@ std::vector<std::string> Af2023MiniGameUtil::GetGameLoadResourceFiles() {
                                  std::string(Finish),      std::string(CannonDamage), std::string(FireDamage),
                                  std::string(WaveDamage),  std::string(EnemySkill),   std::string(EnemySkillEnd),
                                  std::string(EnemyDamage), std::string(EnemyAttack)};
-  for (int chara = 1; chara <= mainCharaCount; ++chara) {
+  for (int chara = 1; chara <= Manager::mainCharaCount; ++chara) {
     files.push_back(fmt::format("{}{}", SkillVoice, chara));
     files.push_back(fmt::format("{}{}", StartVoice, chara));
     for (const VoiceType type : {VoiceType::minigame_result_low_4th, VoiceType::minigame_result_middle_4th,

@@ -18,6 +18,6 @@ const AprilGameInfo* AprilGame::OfThisYear() {
 
 std::vector<std::string> OfEachCharacter(std::string_view prefix) {
   std::vector<std::string> names;
-  for (int chara = 1; chara <= mainCharaCount; ++chara) names.push_back(fmt::format("{}{}", prefix, chara));
+  for (int chara = 1; chara <= Manager::mainCharaCount; ++chara) names.push_back(fmt::format("{}{}", prefix, chara));
   return names;
 }

@@ -12,6 +12,7 @@
 #include "training/views/panels/basic_info_view.h"
 #include "training/views/panels/commu_playing_view.h"
 #include "training/views/panels/partner_character_view.h"
+#include "util/debug.h"
 
 namespace Ikusei {
 namespace {
