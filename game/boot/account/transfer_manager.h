@@ -1,4 +1,4 @@
-// TransferManager: moves an existing account to this device, either by its backup id and password or by the publisher's
+// TransferManager: moves an existing account to this device, either by its backup id and password or by the maker's
 // account service.
 #pragma once
 

@@ -1,4 +1,4 @@
-// InquiryManager: the contact menu, with frequent questions, the publisher's contact forms, and e-mail.
+// InquiryManager: the contact menu, with frequent questions, the maker's contact forms, and e-mail.
 #pragma once
 
 #include "framework/windows/z8_window.h"

@@ -1,4 +1,4 @@
-// The publisher's web store (dedo ID): the banner that leads to it, and the notices about what the player has bought or
+// The maker's web store (dedo ID): the banner that leads to it, and the notices about what the player has bought or
 // entered there.
 #pragma once
 

@@ -92,7 +92,7 @@ void PurchaseCheck::Init(ManaShopId manaShopId, const std::string& charaSprFileN
   Show(product, contents, PeriodOf(product), DedoIdWindowType::NormalItemWindow);
 }
 
-// If the player's account is linked to the publisher's web store, first checks whether they have reached the product's
+// If the player's account is linked to the maker's web store, first checks whether they have reached the product's
 // limit there.
 void PurchaseCheck::OnConfirm() {
   if (ProductOf(manaShopId).limit == -1 || !Store().dedoIdInfo->IsDedoIdLinked()) return Purchase();
