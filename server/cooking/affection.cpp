@@ -55,17 +55,14 @@ LoveGain GainLove(Call& call, CharaId chara, int points) {
   constexpr int most = 99999;
   Kitchen::Guest& guest = GuestOf(call, chara);
   LoveGain gain{.before = guest.affection};
-  const int before = AffectionLevelOf(call, chara);
   gain.after = guest.affection = std::min(guest.affection + points, most);
   const int level = AffectionLevelOf(call, chara);
   for (const auto& row : PayLoveLevels(call, chara, level)) {
     if (row.reward_group_id != RewardGroupId::none) gain.rewards.push_back(row.reward_group_id);
     if (row.phonographId != PhonographId::none) gain.voices.push_back(row.phonographId);
   }
-  if (level > before) {
-    call.Reach(IraiType::affection_level_35, level);
-    call.Reach(IraiType::LoveOver, level, int(chara));
-  }
+  call.Reach(IraiType::affection_level_35, level);
+  call.Reach(IraiType::LoveOver, level, int(chara));
   return gain;
 }
 

@@ -9,6 +9,7 @@
 #include "server/cooking/kitchen.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
+#include "server/tasks/tasks.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -93,6 +94,17 @@ TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
   EXPECT_GT(served.Int("after_affection"), served.Int("before_affection"));
   EXPECT_NE(StatusOf("game/eatCookedFood", R"({"char_id":3})"), 0);
   EXPECT_EQ(Ask("game/cookingInfo")["cooking_data"].Int("status"), 0);
+}
+
+// Such as one that an update brings.
+TEST_F(CookingTest, ATaskCountsTheAffectionThatIsThereAlready) {
+  Arrange([](Call& call) { GuestOf(call, CharaId(2)).affection = 99999; });
+  Report(1, {cabbage, egg, lemon}, 2);
+  Serve(2);
+  Arrange([](Call& call) {
+    for (const char* task : {"3#16", "3#17"})  // of anybody, and of this character
+      EXPECT_EQ(StateOf(call, call.Master<IraiTable>().GetInfo(task)).status, TaskProgress::Complete) << task;
+  });
 }
 
 TEST_F(CookingTest, AWishDelightsAlsoTheHungry) {
