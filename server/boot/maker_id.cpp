@@ -6,6 +6,7 @@
 #include "core/text.h"
 #include "data/account/dedo_id.h"
 #include "data/master/rows.h"
+#include "data/tasks/irai_table.h"
 #include "server/base/sheet_rows.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
@@ -31,6 +32,10 @@ constexpr std::string_view newPurchases = "user/dedo_id_new_purchase_list";
 const Hook home(When::Home, [](Call& call) {
   call.Reply("user/dedo_id_link_flag", call.State<MakerId>().isLinked);
   call.Reply(newPurchases, nullptr);
+});
+
+const Hook linkCounts(When::BeforeHome, [](Call& call) {
+  if (call.State<MakerId>().isLinked) call.Reach(IraiType::DedoId, 1);
 });
 
 // A pass may have run out before the player opens the game again.

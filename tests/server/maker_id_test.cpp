@@ -5,6 +5,7 @@
 #include "data/account/dedo_id.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
+#include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
 
 namespace {
@@ -52,6 +53,15 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
   EXPECT_EQ(StatusOf("game/home"), 10007) << "the old device has lost it";
   const auto home = server->Answer({"game/home", {{"x-did", account.String("did")}, {"x-uid", uid}}, "{}"});
   EXPECT_EQ(home.httpStatus, 200);
+}
+
+TEST_F(MakerIdTest, TheLinkCountsForTasks) {
+  const auto linked = [this] { return State<Server::TitleTallies>().counts[Manager::IraiType::DedoId]; };
+  Home();
+  EXPECT_EQ(linked(), 0);
+  StatusOfPage("link", Me());
+  Home();
+  EXPECT_EQ(linked(), 1);
 }
 
 // The user id stands in support mails and in the addresses of all pages.
