@@ -100,7 +100,7 @@ BOOST = 1.5
 
 LEVELS = range(1, 21)
 
-CLEAR, DISASTER, MEET, EXPLORE, SYMPATHY, TRAINING, MISSION = range(1, 8)
+CLEAR, DISASTER, MEET, EXPLORE, SYMPATHY, TRAINING = range(1, 7)
 ALL_DAILY = 14
 DAILY, LASTING = 1, 2  # tabs
 TASKS = (  # number, tab, type, title, text, then for each step: how many, the reward, the story that it opens

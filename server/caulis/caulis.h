@@ -107,16 +107,7 @@ void GainSympathy(Call& call, int exp);       // up to the last level. Always re
 void AddSympathy(const Call& call, int exp);  // for use after the event: replies nothing, and opens no talks
 
 // What counts for the event's tasks. A finished task sends its reward to the present box.
-enum class CaulisTask {
-  clears = 1,
-  disasters,
-  contacts,
-  explorations,
-  sympathyLevel,
-  trainings,
-  missions,
-  allDaily = 14
-};
+enum class CaulisTask { clears = 1, disasters, contacts, explorations, sympathyLevel, trainings, allDaily = 14 };
 void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);
 void ReachCaulis(Call& call, CaulisTask type, int level);
 Json CaulisTasksReply(const Call& call);
