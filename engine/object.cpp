@@ -181,7 +181,7 @@ void Object::UpdateGroup() {
   if (all == group_) return;
   group_ = all;
   CallHooks(Hook::GroupChanged, &Component::OnGroupChanged);
-  for (Object* child : children_) child->UpdateGroup();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->UpdateGroup();
 }
 
 // ---- components
@@ -193,8 +193,8 @@ Component& Object::Add(const ComponentType& type) {
 }
 
 void Object::CallHooks(Hook hook, void (Component::*method)()) {
-  for (Component* component : components_)
-    if (component->Type().Has(hook)) Guard(this, [&] { (component->*method)(); });
+  for (size_t i = 0; i < components_.size(); ++i)  // a hook may add components
+    if (components_[i]->Type().Has(hook)) Guard(this, [&] { (components_[i]->*method)(); });
 }
 
 JobList& Object::Jobs() {

@@ -13,7 +13,7 @@ void Object::MarkMoved() {
   if (stale_) return;  // if so, all objects below are marked, too
   stale_ = true;
   CallHooks(Hook::Moved, &Component::OnMoved);
-  for (Object* child : children_) child->MarkMoved();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->MarkMoved();
 }
 
 void Object::TellRoom() { CallHooks(Hook::RoomChanged, &Component::OnRoomChanged); }
@@ -21,8 +21,8 @@ void Object::TellRoom() { CallHooks(Hook::RoomChanged, &Component::OnRoomChanged
 void Object::TellResized() {
   if (parent_) parent_->TellRoom();
   TellRoom();
-  for (Object* child : children_)
-    if (child->place_.anchors.min != child->place_.anchors.max) child->TellResized();
+  for (size_t i = 0; i < children_.size(); ++i)
+    if (children_[i]->place_.anchors.min != children_[i]->place_.anchors.max) children_[i]->TellResized();
 }
 
 const Affine& Object::ToWorld() const {

@@ -135,6 +135,29 @@ TEST_F(ObjectTest, WhatAnObjectIsToldStopsNobodyElse) {
   EXPECT_EQ(below.InGroups().alpha, 0.5f);
 }
 
+struct Growing : Component {
+  void OnMoved() override { Grow(); }
+  void OnGroupChanged() override { Grow(); }
+  void OnRoomChanged() override { object.Add<Recorder>(); }
+  void Grow() {
+    for (int i = 0; i < 8; ++i) Object::Create("more", &object).Add<Recorder>();
+  }
+};
+
+TEST_F(ObjectTest, WhatAnObjectIsToldMayMakeItGrow) {
+  Object& plant = Object::Create("plant");
+  plant.Add<Growing>();
+  Object::Create("below", &plant);
+  plant.ToWorld();
+  plant.SetLocalPosition({1, 0});
+  plant.SetGroup(Object::Group{.alpha = 0.5f});
+  EXPECT_EQ(plant.Children().size(), 17);
+  for (const Object* below : plant.Children()) {
+    EXPECT_EQ(below->WorldPosition().x, 1);
+    EXPECT_EQ(below->InGroups().alpha, 0.5f);
+  }
+}
+
 TEST_F(ObjectTest, NothingIsMadeWithoutItsPlaceInTheTree) {
   const Ref<Object> gone;
   const Object& original = Object::Create("original");
