@@ -13,8 +13,12 @@
 //   StartChild(task)               inside a task: runs beside it, with the same owner and cancellation
 //   StartGlobalTask(task)          has no owner: it runs to its end, across scenes
 // All that a task awaits ends with it, at whichever wait; its local objects are destroyed as at a return.
-// Write coroutines as functions whose parameters are values, Refs or shared pointers. Pointers and views don't compile,
-// since what they lead to may be gone after a wait; tools/tidy finds references and the captures of lambdas.
+// Write coroutines as functions whose parameters are values, Refs or shared pointers. Pointers, views and const
+// references to what can be copied don't compile, since what they lead to may be gone after a wait; tools/tidy finds
+// other references and the captures of lambdas.
+//
+// A component's coroutine uses the component after each wait, whoever runs it. So let the component itself start it, or
+// await it where the component outlives the wait.
 #pragma once
 
 #include <coroutine>
@@ -37,11 +41,16 @@ template <>
 inline constexpr bool outlivesWaits<std::string_view> = false;
 template <class T, size_t N>
 constexpr bool outlivesWaits<std::span<T, N>> = false;
+// What can't be copied may be the object whose member function the coroutine is. Most lambdas are still incomplete
+// here.
+template <class T>
+  requires(sizeof(T) > 0)
+constexpr bool outlivesWaits<const T&> = std::is_empty_v<T> || !std::is_copy_constructible_v<T>;
 
 // The compiler looks here for every coroutine's promise, and so shows us its parameters.
 template <class T, class... Parameters>
 struct std::coroutine_traits<Task<T>, Parameters...> {
-  static_assert((outlivesWaits<std::remove_cvref_t<Parameters>> && ...),
+  static_assert(((outlivesWaits<Parameters> && outlivesWaits<std::remove_cvref_t<Parameters>>) && ...),
                 "A coroutine's parameter may be gone after a wait: take a value, a Ref or a shared pointer");
   using promise_type = Task<T>::promise_type;
 };

@@ -20,7 +20,7 @@ class Skippable {
  public:
   // Returns true if the animation was stopped before its end. Tweens that it has started continue: complete or kill
   // them.
-  Task<bool> Play(Task<> animation) const;
+  Task<bool> Play(Task<> animation) const { return Race(std::move(animation), state); }
 
   void EnableSkip() const { state->touched = TouchManager::TouchEvent(); }
   void Skip() const { state->isSkipped = true; }  // has the effect of a touch. The animation may call it, too
@@ -30,6 +30,7 @@ class Skippable {
     TouchWatch touched;
     bool isSkipped = false;
   };
+  static Task<bool> Race(Task<> animation, std::shared_ptr<State> state);
   static Task<> WaitForSkip(std::shared_ptr<State> state);
 
   std::shared_ptr<State> state = std::make_shared<State>();

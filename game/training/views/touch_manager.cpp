@@ -31,7 +31,7 @@ Task<> TouchManager::WaitTimeOrTouch(double waitTime) {
 
 void TouchManager::Describe(Description& d) { d.Members<&TouchManager::OnClickScreenPre>(); }
 
-Task<bool> Skippable::Play(Task<> animation) const {
+Task<bool> Skippable::Race(Task<> animation, std::shared_ptr<State> state) {
   std::vector<Task<>> race;
   race.push_back(std::move(animation));
   race.push_back(WaitForSkip(state));
