@@ -14,6 +14,8 @@
 
 #include <concepts>
 
+#include "net/api_paths.h"
+
 class Json;
 
 namespace Manager {
@@ -51,6 +53,7 @@ class IAPI {
  protected:
   explicit IAPI(std::string_view path, ApiManner manners = {}) : path(path), manners(manners) {}
   IAPI(std::string_view path, const Json& body, ApiManner manners = {});
+  IAPI(std::string_view path, PathFlag) = delete;  // it would become the body: add the path to rules/net/api_paths.cpp
 
   std::string senddata = "{}";  // the body; empty if the constructor was given a Json without members
 
