@@ -170,8 +170,8 @@ class Object final : public Watched {
 // (see Description) and what the engine's own components show; references inside the tree lead into the copy. Listeners
 // and running tasks aren't copied.
 Object& Instantiate(const Object& original, Object* parent = SceneRoot());
-template <class T>
 // Returns the copy's component that corresponds to this one.
+template <class T>
 T& Instantiate(const T& original, Object* parent = SceneRoot());
 
 // Destroys the object or component at the end of the frame, or of the first frame after this many seconds of game time.

@@ -68,7 +68,8 @@ class Tween {
   Tween SetLoops(int count, Loop loop = Loop::Restart) const;
   Tween SetUnscaled() const;                        // runs at normal speed whatever the game's is
   Tween EndWith(const Component& component) const;  // ends silently with this component, too
-  // Callbacks no longer run once the target, or the component of EndWith, is destroyed: they may capture parts of it.
+  // Callbacks no longer run once the target is destroyed, so they may capture it and its parts. One that captures
+  // anything else needs EndWith: MoveTo(*header, up, 0.3).EndWith(*this).OnComplete([this] { Open(); }).
   Tween OnUpdate(std::function<void()> call) const;    // runs after each change
   Tween OnComplete(std::function<void()> call) const;  // doesn't run if the tween is killed
 
