@@ -13,7 +13,7 @@ class DisasterCutInData : public Component {
  public:
   static std::string NameOf(int modelId, int form);             // form: 1 or 2
   static const DisasterCutInData* Find(int modelId, int form);  // null until it is loaded
-  static std::string ModelNameOf(int modelId, int form);        // the name of the disaster's figure; form: 1 to 3
+  static std::string ModelNameOf(int modelId, int form);        // the figure's name. Form 3: it has been defeated
   std::vector<std::string> ParticleNames() const;               // all effects that must be loaded for it
 
   std::string switchingParticleName, smallAttackParticleName;

@@ -17,10 +17,11 @@ enum class PositionType : int32_t { Leader, Sky, Land, Marine };
 enum class CampType : int32_t { Own = 1, Rival };
 // Offset: the blows of both sides meet halfway.
 enum class BattleActionType : int32_t { None, Attack, Defense, Offset };
-// Numbered as in the server's log.
+// Numbered as in the server's log. Disabled: protects from the rival's skills that lower parameters.
 enum class BuffType : int32_t { None, ParameterUp, SKillUp, ItemDrop, ScoreUp, Disabled };
 
 constexpr PositionType positions[] = {PositionType::Sky, PositionType::Land, PositionType::Marine};
+// A battle is shown in up to three phases, numbered from 1. In each, one skill of each position can be shown.
 constexpr int places = 10, phases = 3;
 constexpr PositionType PositionOf(int place) { return PositionType(place == 0 ? 0 : (place - 1) / 3 + 1); }
 // 1 to 3 within the position; 0 for the leader.
@@ -45,11 +46,11 @@ struct MissionCharacterInfo {
   int place = 0;
   MissionCharaId missionCharaId{};  // none: nobody stands here
   CharaId charaId{};
-  std::string skillName, skillName2Line;
+  std::string skillName, skillName2Line;  // the same name, the second with a line break; it may be empty
   // effected: with all effects but those of the own party's skills.
   Params baseParams{}, effectedParams{}, finalParams{};
   bool isActivateSkill = false;
-  int skillActivePhase = 0;
+  int skillActivePhase = 0;  // the phase that shows the member's skill; 0: none, or a leader
   std::vector<SkillBuffInfo> buffInfoList;
   // Indexed by the position that the skill reaches.
   std::array<int, 4> skillEffectParamToOwnCamp{}, skillEffectParamToRivalCamp{};

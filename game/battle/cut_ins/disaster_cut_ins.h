@@ -26,7 +26,7 @@ class DisasterCutIn : public Component {
   void Prepare(const DisasterCutInData* staging, Vec2 screen);
   Ref<Particles> AddFront(std::string_view name);      // adds an effect in front of the picture
   void At(double frames, std::function<void()> step);  // runs the step after so many frames, 30 a second
-  void PlaySwitching();
+  void PlaySwitching();                                // plays the effect that accompanies a change of the picture
 
   Ref<Object> cameramanParent, frontParticle;
   Ref<RawImage> rawImage;

@@ -43,7 +43,7 @@ class LeaderBattleSide : public Component {
 
 class MissionLeaderBattleCameraman : public LeaderBattleSide {
  public:
-  // `members` are the player's, for the rival's leader too: their magic charges the leader.
+  // members: the player's. Their magic charges the shown leader, even if that is the rival's.
   void Initialize(const MissionCharacterInfo& leader, std::span<const MissionCharacterInfo> members, CampType camp,
                   Vec2 size);
   void PlayAnimation() override;

@@ -1,5 +1,6 @@
-// The scene "HintTalk" lies between the choice of a battle and the formation of its party. What happens there depends
-// on the store's story_to_read->miss_info; each kind of battle registers its first screen in a file of its own:
+// The scene "HintTalk" follows when the player has chosen a battle. There they form a party, for most kinds of
+// battles after the stage has been presented. Each kind registers its first screen in a file of its own; the store's
+// story_to_read->miss_info names the kind:
 //
 //   static const HintTalkStart disaster(MissionStartType::yakusai, [](Object& parent) { ... });
 #pragma once

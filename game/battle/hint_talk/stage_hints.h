@@ -10,7 +10,8 @@ namespace Manager::HomeData {
 struct MissionStagePickInfo;
 }
 
-// How many marks each parameter gets: two for the best ones, one for others that count at all.
+// How many marks each parameter gets: two for the best ones, one for others that count at all. magnification: how much
+// each parameter counts on the stage.
 std::vector<int> ParameterMarks(const std::vector<int>& magnification);
 
 // The marks of one parameter. They can light up one after the other, again and again.

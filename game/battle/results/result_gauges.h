@@ -74,6 +74,7 @@ class ResultGauge : public ResultPart {
 
 class UserRankGauge : public ResultGauge {
  public:
+  // bonusRate: the factor by which a campaign has raised the experience; none without a campaign.
   void Init(int beforeExp, int afterExp, const std::optional<float>& bonusRate, Manager::CharaId leader);
   Task<> Play() override;
   void Complete() override;

@@ -26,11 +26,11 @@ struct Battle {
   ModeType mode{};
   StartTiming startTiming{};
   Camp own, rival;         // nobody stands in a disaster's camp
-  int lastCutInPhase = 0;  // the most skills that work in one position: so many phases have cut-ins
+  int lastCutInPhase = 0;  // the last phase that shows a member's skill; 0: none does
   bool isWin = false;
   int finalScore = 0;
   bool isHighScore = false;
-  std::array<bool, 3> isPositionWin{};
+  std::array<bool, 3> isPositionWin{};  // sky, land, sea
   Manager::HomeData::MissionStagePickInfo stage;
   Manager::HomeData::YakusaiInfo disaster, disasterAfter;
 
@@ -51,11 +51,11 @@ struct Battle {
   const class DisasterCutInData* DisasterStaging() const;
 };
 
-void NumberPlaces(Camp& camp);
+void NumberPlaces(Camp& camp);                                                 // sets each fighter's `place`
 MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);  // from the store's tables
 
 // ApplyEffectLog takes over what the server's log says of the fighters. SetupAttackInfo decides when they act, which is
-// random each time that the battle is shown.
+// random each time that the battle is shown, and depends on each position's power.
 void ApplyEffectLog(Battle& battle, std::span<const Manager::HomeData::MissionResultInfo::EffectLog> log);
 void SetupAttackInfo(Battle& battle, const std::array<int, 3>& ownPower, const std::array<int, 3>& rivalPower,
                      Random& random);

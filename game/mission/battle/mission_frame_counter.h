@@ -11,7 +11,7 @@ namespace Mission {
 class MissionFrameCounter : public Component {
  public:
   void OnUpdate() override;
-  static std::string TextAt(double seconds);  // "07 : 29"
+  static std::string TextAt(double seconds);  // seconds and frames of 1/30 s: "07 : 29"
   static void Describe(Description& d);
 
  private:

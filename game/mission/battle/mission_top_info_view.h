@@ -22,7 +22,7 @@ class MissionTopInfoEffectObj : public Component {
   void Bob();
 
   Ref<Image> effectImage, upImage;
-  std::vector<Asset<Sprite>> effectSprites;  // better parameters, better skills, disabled skills
+  std::vector<Asset<Sprite>> effectSprites;  // for better parameters, better skills, and protection
 };
 
 class MissionTopInfoView : public Component {

@@ -39,11 +39,11 @@ double DisasterDisappearCutInDuration(DisasterDisappearCutinType type);
 // The points between which the leaders' gauge moves when their beams meet, as shares of the player's side.
 std::array<float, 3> ClashWaypoints(float ownRatio);
 
-// How far a position's gauge grows.
+// How far a position's gauge grows for one side (camp), as a share of its width.
 struct GaugeShares {
   explicit GaugeShares(const Battle& battle);
   float SmallAttack(const Battle& battle, int place, CampType camp) const;  // for one hit of the fighter at this place
-  // For the skill of the player's member at this place.
+  // For the skill of the player's member at this place, by what it does to the fighters of `camp`.
   float Skill(const Battle& battle, int place, CampType camp) const;
 
   std::array<float, 4> totalPower{};  // the power of both camps together, indexed by position

@@ -37,7 +37,8 @@ class MissionTeamView : public Component {
   Ref<Image> back, plate, titleImage, rankImage, medalImage;
 };
 
-class RivalController : public Component {  // a row of the list
+// A row of the list. Rivals are known by the number that the server gives them (rival_num), which `tap` gets.
+class RivalController : public Component {
  public:
   // partyClosed: called when the player has looked at the rival's party, as the guide has asked.
   void SetRival(const MissionSelectInfo::MissionRivalInfo& rival, Callback<int> tap, Callback<> partyClosed);

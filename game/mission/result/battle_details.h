@@ -53,7 +53,7 @@ struct Details {
   Fighters final;
 };
 
-// fighters: as they entered the battle.
+// fighters: as they entered the battle. Earlier scores are calculated back from finalScore.
 Details Replay(const std::vector<EffectLog>& log, Fighters fighters, int finalScore);
 
 }  // namespace MissionDetails

@@ -10,9 +10,9 @@ struct MissionOutcome {
 
   bool isDisaster = false, isWin = false;
   int partyNo = 0, rivalNo = 0, finalScore = 0;
-  int lastExp = 0, nextExp = 0;  // the player's experience before and after the mission
-  std::optional<float> bonusExpRate;
-  int getMp = 0;  // growth points
+  int lastExp = 0, nextExp = 0;       // the player's experience before and after the mission
+  std::optional<float> bonusExpRate;  // the factor by which a campaign has raised the experience
+  int getMp = 0;                      // growth points
   std::vector<Manager::RewardInfo> dropItems;
 
   Manager::SageLeagueGain league;
