@@ -27,11 +27,12 @@ void ShowMark(Image& image, Awakened::Rank rank);
 void ShowMark(Image& image, Manager::KuniType country);
 void ShowMark(Image& image, Manager::Rarity rarity);
 void ShowMark(Image& image, Manager::MissionCharaPosition position);
-// The row's template has the style "awakened.positions".
+// Shows the marks of the positions that the character may take. The row's template has the style "awakened.positions".
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakened::Form& form);
 
 // ---- components
 
+// A character's bonus in an event, such as "特30%". The badge is hidden if there is none.
 class EventBonusBadge : public Component {
  public:
   void Show(const MyMiniInfo& character, bool isShown, std::string_view prefix = "特");
@@ -47,7 +48,7 @@ class EventBonusBadge : public Component {
 class CharacterFace : public Component {
  public:
   struct Badges {
-    bool rarity = false, rank = false, powerRank = false;
+    bool rarity = false, rank = false, powerRank = false;  // rank: the letter for the parameters
     Manager::SortBonus parameter = Manager::SortBonus::none;
     std::optional<int> power = {};                   // the power on a stage, shown in place of the parameter
     std::optional<Awakened::Rank> rankOfPower = {};  // shown beside the power

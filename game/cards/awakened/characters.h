@@ -27,7 +27,7 @@ std::vector<Manager::CharacteristicId> GetOrderTokusei(std::vector<Manager::Char
 // ---- skills
 
 struct SkillLook {
-  std::string name, description;  // the leader's or member's two skills share a name
+  std::string name, description;  // the skills for disasters and for the training ground share a name
   std::string icon, frame;        // the names of pictures
 };
 SkillLook LookOfSkill(const Form& form, SkillType type, int level);
@@ -46,9 +46,9 @@ Engagements EngagementsOf(int rowId);
 
 // ---- event bonuses
 
-bool GetIsShowTokkou();  // whether an event that counts bonuses of party members is on or coming
-bool IsMissionCharaEventStarted(int rowId);
-bool HasEventPass();
+bool GetIsShowTokkou();                      // whether an event that counts bonuses of party members is on or coming
+bool IsMissionCharaEventStarted(int rowId);  // whether the event has begun in which the character has a bonus
+bool HasEventPass();                         // whether the player has a pass that raises event bonuses
 
 // ---- names of resources
 

@@ -29,6 +29,7 @@ class ItemSelectSetData {
   bool IsUsable(size_t slot) const;
   ItemIds UsableItems() const;  // slots whose item is lacking or barred are empty
 
+  // The key of the device's setting that stores this slot.
   static std::string GetPPKName(Manager::ItemType itemType, SetType setType, size_t slot);
 
  private:

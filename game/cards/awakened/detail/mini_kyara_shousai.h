@@ -18,7 +18,8 @@ void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background);
 
 class MiniKyaraShousai : public Component {
  public:
-  // ---- entries. callback: runs when the window closes and the server has saved what the player has changed
+  // ---- entries. callback: runs when the window closes and the server has saved what the player has changed.
+  // _tutorialCallback: runs just before it while the guide leads to the first mission
   void Init(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitZukanShousai(Manager::MissionCharaId id);

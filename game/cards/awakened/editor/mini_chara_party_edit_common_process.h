@@ -1,6 +1,6 @@
 // MiniCharaPartyEditCommonProcess: what all editors of ten-slot parties share: tabs, slots, the leader's figure, sums,
-// automatic formation and the skill check. Call InitPartyEdit first, which makes its model. There is no cancel: every
-// exit saves.
+// automatic formation and the skill check. Call PartyMiniCharaDataManager::InitPartyEdit first, which prepares the
+// model. There is no cancel: every exit saves.
 #pragma once
 
 #include "cards/awakened/character_views.h"
@@ -23,14 +23,16 @@ class PartyMiniBanner : public Component {
 
 class MiniCharaPartyEditCommonProcess : public Component {
  public:
-  // callback: the editor closes, and all is saved. onRedrawn: another party is shown, or this one has changed.
+  // callback runs when all is saved and the editor closes, onRedrawn when another party is shown or this one has
+  // changed. tokkouActiveFlag: shows event bonuses.
   void Init(Callback<> callback, bool tokkouActiveFlag, Callback<> onRedrawn);
   void Open(Callback<> callback = {});
   void RefreshBunnerCard();
   MiniPartyDraft& Draft() const { return dataManager->draft; }
 
   Callback<> tutorial;  // runs when a slot has been filled, so that the guide goes on
-  // Runs when the player has looked at a member. Without it, the guide shows details during the choice.
+  // Runs when the player has looked at a member's details, as the guide has asked. If it is empty, the guide asks them
+  // to do so while they choose a member.
   Callback<> detailsTutorial;
 
   void SkillInfo();

@@ -26,13 +26,15 @@ class MiniPartyDraft {
   bool CheckAllSetCards() { return !std::ranges::count(Rows(), Awakened::noRow); }
 
   struct EventBonus {
-    float specialBonusNum = 0;
+    float specialBonusNum = 0;           // in per cent
     int maxSpecialBonusCharaIndex = -1;  // the first slot that has this bonus
   };
   EventBonus BestEventBonus();
   std::vector<int> GetParams() { return SumOf(Rows()); }
   static std::vector<int> SumOf(std::span<const int> rows);  // the sum of each parameter
 
+  // Fills the current party with the characters whose parameter `bonus` is highest. isEventBonus: prefers those with an
+  // event bonus.
   void SelectionAuto(Manager::SortBonus bonus, bool isEventBonus);
 
   // ---- saving

@@ -15,7 +15,8 @@ class PartyMiniBanner;
 
 class SelectMiniCharaView : public Component {
  public:
-  void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: the view closes
+  // selectPos: the place to fill within the position, from 0. callback runs as the view closes.
+  void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);
   void Open();
   Callback<> tutorial;         // runs when this view has closed, so that the guide goes on
   bool asksForDetails = true;  // the guide lets the player look at a character's details before the choice

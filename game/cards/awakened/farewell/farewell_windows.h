@@ -21,7 +21,7 @@ class MiniRewardShosaiTable : public Component {
   Ref<Text> name, count, description;
 };
 
-// Shows one character, with the reward for each of its features.
+// Shows one character, with the reward for each of its features. openCallback runs when the window is open.
 class MiniKokanWin : public Component {
  public:
   void Init(int row_id, Callback<bool> callback, Callback<> openCallback = {});

@@ -1,5 +1,5 @@
-// MiniCharaLeaveView: the list from which the player gives characters away, one by one or in bulk. Call InitLeave
-// first, which makes its model.
+// MiniCharaLeaveView: the list from which the player gives characters away, one by one or in bulk. Call
+// PartyMiniCharaDataManager::InitLeave first, which prepares the model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"

@@ -48,7 +48,7 @@ class GrowUpParameterContent : public Component {
 class KyokaParameterScreenController : public GrowthPage {
  public:
   void Redraw() override;
-  void AnimationNowParameter();
+  void AnimationNowParameter();  // lets the chart grow from its centre
   void OnGraphParameter(int parameter);
   void OnLimitRelease(int count);  // uses items that raise the parameter's limit; a negative count gives them back
   static void Describe(Description& d);

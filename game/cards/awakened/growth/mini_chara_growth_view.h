@@ -1,5 +1,5 @@
-// MiniCharaGrowthView: the list from which the player chooses a character to strengthen. Call InitGrowth first, which
-// makes its model.
+// MiniCharaGrowthView: the list from which the player chooses a character to strengthen. Call
+// PartyMiniCharaDataManager::InitGrowth first, which prepares the model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"

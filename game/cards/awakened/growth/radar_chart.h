@@ -22,14 +22,14 @@ struct ChartScale {
 
 class RadarChartViewController : public Component {
  public:
-  using Values = std::array<float, 5>;  // in the order of the parameters
-  enum class Dot { Normal, Marked, AtLimit, RaisedLimit };
+  using Values = std::array<float, 5>;                      // in the order of the parameters
+  enum class Dot { Normal, Marked, AtLimit, RaisedLimit };  // Marked: for a parameter that is selected or has grown
   struct Shapes {
     Values base{}, plus{};  // filled areas; `plus` shows where it exceeds `base`
     Values dots{};
   };
 
-  void ShowLimits(const Values& limits, const Values& raised);
+  void ShowLimits(const Values& limits, const Values& raised);  // raised: the limits after the strengthening
   void ShowDot(int parameter, Dot dot);
   void Show(const Shapes& shapes);
   void Animate(const Shapes& from, const Shapes& to);  // takes a second

@@ -12,7 +12,8 @@ namespace party {
 
 class KakuseiShiboriWin : public FilterWindow {
  public:
-  void Init(Callback<> end_callback, int tab_id);  // end_callback: the new choices are in the store
+  // Opens at the tab filterTab or sortTab. end_callback runs when the new choices are in the store.
+  void Init(Callback<> end_callback, int tab_id);
   static void Describe(Description& d);
 
  private:

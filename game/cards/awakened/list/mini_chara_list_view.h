@@ -1,4 +1,5 @@
-// MiniCharaListView: all of the player's awakened characters. Call InitMiniCharaList first, which makes its model.
+// MiniCharaListView: all of the player's awakened characters. Call
+// PartyMiniCharaDataManager::InitMiniCharaList first, which prepares the model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"

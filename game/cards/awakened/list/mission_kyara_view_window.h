@@ -1,6 +1,6 @@
 // MissionKyaraViewWindow: opens lists of awakened characters for screens that have no model of their own. At most ten
 // characters can be given away at once here, and characters that have only disaster skills or limits left to strengthen
-// can't be chosen.
+// can't be chosen. No screen uses these functions at present; they are kept for new ones.
 #pragma once
 
 #include "cards/awakened/editor/formation.h"

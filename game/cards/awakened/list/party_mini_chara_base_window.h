@@ -18,7 +18,7 @@ class PartyMiniCharaBaseWindow : public Component {
  public:
   void Init(Callback<int> tap, Callback<> back);
   void Open(Callback<> opened = {});
-  void Close(Callback<> closed = {});  // then destroys the view
+  void Close(Callback<> closed = {});  // closes the view, calls `closed`, and destroys the view
   // For a view with no other list below it: also drops the model's view mode, and callback runs at once.
   void CloseView(const Callback<>& callback);
 
@@ -35,7 +35,7 @@ class PartyMiniCharaBaseWindow : public Component {
   static void Describe(Description& d);
 
   Callback<> onDetailsClosed;  // runs before the cells are redrawn
-  Callback<> detailsTutorial;  // runs after the guide's lines in the details
+  Callback<> detailsTutorial;  // runs when the player leaves the details, while the guide leads to the first mission
   Callback<> onOrderChanged;   // the filter window has changed the order; runs before the list is made
 
  private:

@@ -71,8 +71,8 @@ class PartyMiniCharaDataManager {
   std::string_view GetSearchButtonText() const;
 
   // ---- single characters
-  static bool GetContentClickInfo(int rowId);  // true if the character can't be given away
-  static bool CheckEndOfGrowth(const Manager::MyMiniInfo& info);
+  static bool GetContentClickInfo(int rowId);                     // true if the character can't be given away
+  static bool CheckEndOfGrowth(const Manager::MyMiniInfo& info);  // true if nothing is left to strengthen
   static Awakened::GrowthPlan PlanFor(const Manager::MyMiniInfo& info);
 
   MiniListRules rules;

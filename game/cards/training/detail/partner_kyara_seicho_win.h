@@ -17,7 +17,8 @@ class PartnerKyaraSeichoWin : public HomeGameWindow {
   // Marks what the card has unlocked between the two levels. If that is nothing, the window disappears at once, and the
   // callback doesn't run.
   void Init(Manager::CardId card_id, int bef_card_level, int new_card_level, Callback<> callback);
-  // For an owned card. Marks unlocks that the player hasn't seen; they count as seen when the window closes.
+  // For an owned card. Marks unlocks that the player hasn't seen; when the window closes, they count as seen
+  // and onSeen runs.
   void InitOwned(int rowId, Callback<> onSeen);
   void OpenTab(int tab_num);
   static void Describe(Description& d);

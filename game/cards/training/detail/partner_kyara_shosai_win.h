@@ -16,8 +16,9 @@ namespace party {
 
 class PartnerKyaraShosaiWin : public Component {
  public:
-  void Init(int row_id, Callback<> update_callback, bool show_story);  // update_callback runs as the window closes
-  void Init(const Manager::MyCardInfo& inf);
+  // update_callback runs as the window closes. show_story: marks the stories that the player has unlocked.
+  void Init(int row_id, Callback<> update_callback, bool show_story);
+  void Init(const Manager::MyCardInfo& inf);  // the same for a card's record, without a callback
   // Shows a card that can't be changed here. is_defaultcard: hides its progress and stories; is_selfcard: may show its
   // film or effect; is_title: on the title screen, where nothing is saved.
   void Init(Manager::CardId card_id, int exp, int limit_count, bool is_defaultcard, bool is_selfcard, bool is_title);

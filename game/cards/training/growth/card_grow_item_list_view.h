@@ -1,4 +1,5 @@
-// The list of growth items, each with buttons for how many to use. It shows the selection in IkuData().
+// The list of growth items, each with buttons for how many to use. It shows the selection in the current
+// model (IkuData(), see party_ikusei_data_manager.h).
 #pragma once
 
 #include "core/ordered_map.h"
@@ -15,8 +16,8 @@ namespace party {
 class CardGrowItem : public Component {
  public:
   struct Actions {
-    Callback<Manager::ItemID, int> plusOrMinus;
-    Callback<Manager::ItemID> max;
+    Callback<Manager::ItemID, int> plusOrMinus;  // the number is 1 or -1
+    Callback<Manager::ItemID> max;               // selects as many as can be used
   };
 
   void Init(Manager::ItemID itemId, int held, const Actions& actions);

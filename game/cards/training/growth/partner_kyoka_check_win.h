@@ -11,7 +11,7 @@ namespace party {
 
 class PartingCheck;
 
-// Asks for confirmation, and sends the growth that is selected in IkuData(), at most once.
+// Asks for confirmation, and sends the growth that is selected in the current model (IkuData()), at most once.
 class PartnerKyokaCheckWin : public HomeGameWindow {
  public:
   void Open(Manager::TrainingCardPowerUpApi::GrownCallback after_api_cb);

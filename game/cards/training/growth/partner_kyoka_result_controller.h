@@ -18,7 +18,8 @@ namespace party {
 
 class PartnerKyokaResultController : public Component {
  public:
-  // before: the card before the growth. Its present state is read from the store.
+  // before: the card before the growth. Its present state is read from the store. nexCallback runs if the player wants
+  // to grow the card further, clCallback if they close the result.
   void Init(const Manager::MyCardInfo& before, bool great_success, const Asset<Sprite>& cardIllust,
             Callback<> nexCallback, Callback<> clCallback);
   static void Describe(Description& d);

@@ -18,8 +18,8 @@ class PartnerKyokaCheckWin;
 
 class SelectGrowItemWindow : public Component {
  public:
-  void Init(Callback<> closeCallback);
-  void Open(Callback<> callback);
+  void Init(Callback<> closeCallback);  // closeCallback runs when the player leaves the window
+  void Open(Callback<> callback);       // callback runs when the window is open
   void OpenGrowTutorial();
   static void Describe(Description& d);
 

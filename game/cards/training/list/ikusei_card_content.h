@@ -34,7 +34,8 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   void SetCardStateIcon(bool isTraining, bool isParty, bool isMask);
   void ShowGuardMarks();                           // home, lent, favourite, locked, phonograph
   void ShowGuardMarks(std::array<bool, 5> marks);  // the same marks, chosen by the screen
-  // The count is shown only if the entry's isLimitBreak is set.
+  // The count is shown only if the entry's isLimitBreak is set. isEventMask: greys out an event bonus that doesn't
+  // count.
   void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);
   // Shows the owned card of the cell's entry: its level, or the bonus rate that the list is sorted by, a ban, and the
   // marks in both corners.
@@ -55,7 +56,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   bool isUnTouchable = false;
 };
 
-// Fills its cells from IkuData().
+// Fills its cells from the current model (IkuData(), see party_ikusei_data_manager.h).
 class IkuseiCardContentLoopVertical : public ContentLoopVertical<IkuseiCardInfo, IkuseiCardContent> {
  public:
   void ContentSetInfo(IkuseiCardContent& cell, const IkuseiCardInfo& info) override;

@@ -19,7 +19,8 @@ class IkuseiCardListView : public Component {
  public:
   using CardAction = std::function<void(IkuseiCardInfo)>;
 
-  // doCloseCallbackWithoutCloseWin: the back button runs closeCallback, but doesn't close the window.
+  // redrawSortCallback runs when the player has changed the filter or the order. doCloseCallbackWithoutCloseWin: the
+  // back button runs closeCallback, but doesn't close the window.
   void Init(CardAction cardClick, CardAction longClickCard, Callback<> closeCallback, bool showCharacterCountText,
             Callback<> redrawSortCallback = {}, bool doCloseCallbackWithoutCloseWin = false);
   void Open(Callback<> callback = {});

@@ -1,5 +1,6 @@
-// Opens the card screens for callers that have no party model of their own: each function makes a fresh IkuData() and
-// opens a screen below the caller, with which it ends. No screen uses them at present.
+// Opens the card screens for callers that have no party model of their own: each function makes a fresh model
+// (IkuData()) and opens a screen below the caller, with which it ends. No screen uses these classes at present; they
+// are kept for new ones.
 #pragma once
 
 #include "data/cards/my_card_parties.h"
@@ -35,7 +36,8 @@ class PartnerKyaraViewWindow : public Component {
   int selected_id = -1;
 };
 
-// Edits the caller's parties. The callback gets them, the scenario card, and the party that was shown last.
+// Edits the caller's parties. The callback gets them, the scenario card's row id, and the index of the party
+// that was shown last.
 class PartnerKyaraMultiEditWin : public Component {
  public:
   using Parties = std::vector<Manager::MyCardParties::Info>;

@@ -14,7 +14,8 @@ enum class ShiboriType : int32_t { rarithy = 1, skill, favorite, kuni, attribute
 
 class PartnerShiboriWin : public FilterWindow {
  public:
-  void Init(Callback<> end_callback, int tab_id);  // end_callback: the new choices are in the store
+  // Opens at the tab filterTab or sortTab. end_callback runs when the new choices are in the store.
+  void Init(Callback<> end_callback, int tab_id);
   // Offers only these filters and sort orders.
   void Offer(const std::vector<ShiboriType>& shibori_Type, const std::vector<Manager::SortType>& sort_type,
              const std::vector<Manager::SortBonus>& sort_bonus_type);

@@ -12,11 +12,12 @@ class CountryChooser;
 // How a screen answers the list's questions about a card, named by its row id. Each may be left out.
 struct CardQuestions {
   using Is = std::function<bool(int rowId)>;
+  // isEventMask: the card's event bonus doesn't count, and is greyed out.
   Is isUnTouchable, isTrainingMember, isPartyMember, isMask, isBan, isSingleSelect, isEventMask;
   // The second value is the card's number in the selection.
   std::function<std::pair<bool, int>(int rowId)> isMultiSelect;
-  std::function<std::array<bool, 5>(int rowId)> rightIcon;
-  Is isInUse;  // frames the card; by default the partner of Home
+  std::function<std::array<bool, 5>(int rowId)> rightIcon;  // the marks for IkuseiCardContent::ShowGuardMarks
+  Is isInUse;                                               // frames the card; by default the partner of Home
   std::function<int(int rowId)> limitBreakCount;
   std::function<Manager::SortBonus()> sortBonus;  // the bonus that cells show; none: the level
 };
@@ -34,6 +35,8 @@ void ShowNewCard(Manager::CardId card);
 // character, and the order.
 class LibraryShiboriWin : public FilterWindow {
  public:
+  // Opens at the tab filterTab or sortTab. end_callback runs when the new choices are in the store. isOtherChara:
+  // offers the characters beside the main cast.
   void Init(Callback<> end_callback, int tab_id, const std::vector<Manager::SortType>& sort_type, bool isOtherChara);
   void HideCharacters();
   static void Describe(Description& d);

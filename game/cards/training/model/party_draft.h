@@ -33,13 +33,13 @@ class PartyDraft {
 
   void Load();  // copies the store's parties, and empties the friend slot
 
-  IkuseiPartyNo openIkuseiPartyNo{};
+  IkuseiPartyNo openIkuseiPartyNo{};  // the open party, which is the one that is shown
   int scenarioCardRowId = noCard;
   int dummyScenarioCardRowId = noCard;  // the choice so far, while the player is choosing a scenario card
   std::array<Slots, partyCount> partyRowIdListDic{};
   std::array<std::string, partyCount> partyNameDic;
   Manager::MyCardInfo friendCardInfo;  // the card in the friend slot: a friend's, one of the player's own, or none
-  std::string useFriendId;
+  std::string useFriendId;             // the player who lends it; empty if it isn't a friend's
 
   const Slots& OpenParty() const { return partyRowIdListDic[size_t(openIkuseiPartyNo)]; }
   const std::string& OpenPartyName() const { return partyNameDic[size_t(openIkuseiPartyNo)]; }
@@ -73,7 +73,7 @@ class PartyDraft {
   std::vector<std::string> GetBanCardNamesOpenParty() const;
   std::array<int, 5> GetCurrentParamValue() const;  // the sums of the partners' bonus rates, from passion to pride
 
-  // ---- its event bonus, in per cent
+  // ---- the open party's event bonus, in per cent
   float GetTotalTokkouValue() const;
   bool IsActiveEventEffect(int rowId) const;  // false if higher bonuses have used up the maximum
 
@@ -94,8 +94,9 @@ const Manager::CharacterCardTable::Info& MasterOf(int rowId);
 Manager::MyCard::Cards RarestFirst(Manager::MyCard::Cards cards);
 bool IsPartnerBan(Manager::CardId id);   // whether the card is banned as a partner at the chosen spot
 bool NeedCheckWindowBanCard(int rowId);  // whether the card is banned as the scenario card
-float GetTokkouValue(const Manager::MyCardInfo& info, bool isAuto);  // isAuto: counts only events that have begun
-float GetEventCardValue(const Manager::MyCardInfo& info);
+// A card's event bonus, in per cent. isAuto: counts only events that have begun.
+float GetTokkouValue(const Manager::MyCardInfo& info, bool isAuto);
+float GetEventCardValue(const Manager::MyCardInfo& info);  // only for the player's own cards
 // The card that the player grows in the tutorial; -1 when all have their highest level.
 int GetTutorialHighRarityCardRowId();
 

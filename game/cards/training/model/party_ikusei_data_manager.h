@@ -22,7 +22,7 @@ struct StartChoices {
   int selectItemIdx = 0;
   Manager::ItemID useEventItem = Manager::ItemID::none;
   Manager::TrainingTutorialGoalId trainingTutorialGoalId{};
-  Manager::MissionCharaId selectedMiniCharaIdInSageBookMemo{};
+  Manager::MissionCharaId selectedMiniCharaIdInSageBookMemo{};  // the awakened form to aim for; 0: none
 
   void SetResinId(Manager::ResinId resinId);  // also applies the spot's bans
   int ResinTpCost() const;
@@ -59,6 +59,7 @@ class PartyIkuseiDataManager {
   bool CannotStartParty() const;
   bool IsBanCard(int rowId) const;  // whether the card is banned in the place that it has in the open party
   void IkuStartApi(Callback<> apiCallback, bool isTutorialSpot) const;  // saves the parties first
+  // The two awakened forms of the chosen character that the tutorial shows as examples.
   std::vector<Manager::MissionCharaId> GetTutorialScenarioMissionCharacters() const;
   std::string GetTutorialScenarioCharacterName() const;
 

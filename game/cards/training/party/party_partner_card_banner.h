@@ -1,4 +1,5 @@
-// PartyPartnerCardBanner: one slot of the open party as a wide strip (480 x 160). No screen uses it at present.
+// PartyPartnerCardBanner: one slot of the open party as a wide strip (480 x 160). No screen uses it at
+// present; it is kept for new ones.
 #pragma once
 
 #include "cards/training/model/party_draft.h"

@@ -12,6 +12,8 @@ namespace party {
 
 class PartingCheck : public Component {
  public:
+  // rowIds: the cards. otherEntries: the number of items that are used up with them. limit: how many cards and items
+  // can be selected at once.
   void Init(const std::vector<int>& rowIds, int otherEntries, int limit, Z8Button& okButton);
   template <class Icon>
   Icon& AddIcon() {  // Icon: its template must measure 128 x 128
