@@ -13,9 +13,9 @@ namespace CaulisEvent {
 
 // How many of an item the player may use at once: as many as are needed, where the last one may exceed the need.
 struct ItemUse {
-  int held = 0, each = 0;
-  int needed = 0;
-  int count = 1;
+  int held = 0, each = 0;  // how many the player holds, and how much each restores
+  int needed = 0;          // how much can still be restored
+  int count = 1;           // how many will be used
 
   bool MayAddOne() const { return count < held && each * count < needed; }
   int Gain() const { return each * count; }
@@ -66,8 +66,7 @@ class ContactPointRecoveryConfirmView : public UseBeastItemWindow {
 
 class ResetSatietyDegreeConfirmView : public UseBeastItemWindow {
   int Needed() const override;
-  int ShownValue() const override;  // how often it can still be fed
-  // How many more times the beast can be fed.
+  int ShownValue() const override;  // how many more times the beast can be fed
   std::string Question(const std::string& itemName, const ItemUse& plan) const override;
   std::string Success(int gain) const override;
   void Refuse() const override;

@@ -9,6 +9,7 @@ namespace CaulisEvent {
 struct ContinuousBattleDungeon : Manager::EventDungeon::Info {
   int clearCount = 0;
 
+  // Whether the characters include the one that the dungeon requires, if any.
   bool IsEnoughChar(std::span<const Manager::MissionCharaId> characters) const;
 };
 

@@ -35,7 +35,7 @@ class BattleEnemyCutIn : public Component {
  public:
   // Each ends when it has been shown, or skipped. Who skips the entrance sees no closing either.
   Task<> PlayStartAnimation(int model, int form, std::string name);
-  Task<> PlayCloseAnimation(int model, int beforeForm, int afterForm, int damage);  // 3: it has been defeated
+  Task<> PlayCloseAnimation(int model, int beforeForm, int afterForm, int damage);  // afterForm 3: defeated
   bool IsSkip() const { return isSkip; }
   void OnClickSkipButton();
   static void Describe(Description& d);

@@ -12,6 +12,8 @@ class CaulisPartyPicker;
 
 class ExploreCharacterSelectView : public Component {
  public:
+  // place: the party's place to select; if it is filled, an empty one is selected instead. saved runs when the party is
+  // saved and the screen has closed.
   void Open(int slotId, int place, Callback<> saved);
   static void Describe(Description& d);
 

@@ -16,8 +16,8 @@ using SlotTime = Manager::CaulisExploreSlotTimeTable::SlotTimeDateInfo;
 const Manager::CaulisEventDataInfo& Event();
 Manager::EventCaulisEventInfo& Explorations();
 const Slot& SlotOf(int slotId);
-const SlotTime& TimeOf(int slotId, int timeNo);
-std::vector<int> PartyOf(int slotId);          // row ids by place; all places are empty if nobody was ever chosen
+const SlotTime& TimeOf(int slotId, int timeNo);  // timeNo: the length that the player has chosen, from 1
+std::vector<int> PartyOf(int slotId);            // row ids by place; all places are empty if nobody was ever chosen
 std::optional<int> RewardsLeftIn(int slotId);  // how many more rewards the slot gives today; none if there is no limit
 std::string BeastIcon();                       // the beast's sprite in "minitalk_icon_sheet"
 

@@ -54,8 +54,8 @@ class CaulisPartyPicker : public Component {
   Ref<Object> selectEffect;
 
   Lister lister_;
-  std::vector<int> rows_;     // the party that the server already has or has refused; Save sends only a different one
-  std::vector<int> offered_;  // the party that was last sent to the server, whether the server accepted or refused it
+  std::vector<int> rows_;     // the party as it is shown
+  std::vector<int> offered_;  // the party that the server already has or has refused; Save sends only a different one
   int place_ = 0;
   Manager::HeldEdits heldEdits_{*this, [this] { Save({}); }};
 };

@@ -48,14 +48,16 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
 
-  // These play the talks one after another. They end when the player has closed the last one.
+  // These play talks one after another, the second those that the sympathy's new levels unlock. They end when the
+  // player has closed the last one.
   Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);
   Task<> OpenMiniConversationScreen(int beforeLevel, int currentLevel);
 
-  static bool CheckKeyExchange();
+  static bool CheckKeyExchange();  // false if the player can't hold more of the event's keys; a dialog says so
   static void ShowItemMaxErrorWindow();
-  static void ShowCaulisPrologue(int prologue_id);
-  static void TransferDialog();
+  static void ShowCaulisPrologue(int prologue_id);  // plays the story that introduces the event
+  static void TransferDialog();  // tells the player that moving to another device has ended their run
+  // The screens that open as the player enters the event, from the bottom of the stack.
   static std::vector<CaulisEventScreen> GetOpenScreenListToForceOpenScreen();
 
   static void Describe(Description& d);

@@ -34,7 +34,7 @@ bool IsForcedHelp(int id);  // whether this help hasn't been shown yet
 void SaveHelpId(int id);
 }  // namespace CaulisHelpUtil
 
-// Positions a mini character by one of its bones instead of its feet.
+// Positions a mini character by one of its bones instead of its feet. Distances are in the units of its parent.
 namespace CaulisEventMiniKyaraUtil {
 using Bone = Z8MiniKyaraUtil::Z8MiniKyaraPosition::Bone;
 void SetPositionWithCenterBone(Z8MiniKyara& miniKyara, Bone bone);

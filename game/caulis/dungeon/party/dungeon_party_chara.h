@@ -22,7 +22,7 @@ class DungeonPartyChara : public Component {
   void Kaihi();                                       // shows that the member dodges
   void PlayCaulisDisasterDamageChara();               // shows that a disaster hits the member
   Task<> PlayCharaFirstAttack(int characteristicId);  // shows that the member strikes first, thanks to this trait
-  void SetAttackSkillPower(int percent);
+  void SetAttackSkillPower(int percent);              // shows the member's power, raised by so many per cent
   void PlayMotion(MiniKyaraAnimation animation);
   void OpenDetails();
   static void Describe(Description& d);

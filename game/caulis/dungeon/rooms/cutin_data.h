@@ -15,10 +15,10 @@ struct CutinData {
 
   // partnerCharaName: the character to whom the beast belongs; targetCharaName: who is healed.
   std::string partnerCharaName, beastName, targetCharaName;
-  int healValue = 0;  // in per cent
+  int healValue = 0;  // how much the beast heals, in per cent of the HP
   bool IsHealPartnerChara() const { return partnerCharaName == targetCharaName; }
   std::string resurrectionText, resurrectionDetail;
-  Manager::CaulisQuestBeastInteractionTable::Info interactionInfo;  // of a meeting with the beast
+  Manager::CaulisQuestBeastInteractionTable::Info interactionInfo;  // only for a meeting with the beast
 
   Manager::CaulisBeastBlessingType blessingType{};
   bool isNewBlessing = false, isBlessLevelMax = false;
@@ -29,7 +29,8 @@ struct CutinData {
 struct CutinTexts {
   std::string title, first, second;
 };
-// skillValue: how much one room improves its skill. Throws std::out_of_range for an unknown blessing.
+// skillValue: how much one room improves its skill. healValue: how much a healing spring heals, in per cent of the HP.
+// Throws std::out_of_range for an unknown blessing.
 CutinTexts GetText(const CutinData& data, int skillValue, int healValue);
 
 // The name of a type of room and its description, for the window that explains the room.

@@ -74,7 +74,7 @@ enum class DungeonVoiceType : int32_t {
 void PlaySe(DungeonSeType seType);
 void PlaySeAfter(DungeonSeType seType, double seconds);
 void PlayVoice(DungeonVoiceType voiceType, Manager::CharaId charaId);
-// The voice of a random one of them.
+// Plays the voice of one of these characters, chosen at random.
 void PlayVoice(DungeonVoiceType voiceType, const std::vector<Manager::CharaId>& charaIds);
 
 }  // namespace CaulisEvent

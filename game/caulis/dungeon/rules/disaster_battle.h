@@ -35,7 +35,7 @@ struct BattleResult {
   bool isSurpriseAttack = false;
   int surpriseAttackDamage = 0;
   bool isFirstStrike = false;
-  int firstStrikeIndex = -1;
+  int firstStrikeIndex = -1;  // the member who strikes first
   int firstStrikeDamage = 0;
   std::vector<int> disasterDamageList;  // one for each strike of the party
   std::vector<int> allKaihiCharaList;   // the members who dodged every blow
@@ -47,7 +47,7 @@ struct OpeningStrikes {
   // The chance that the beast attacks first, in per cent; none if it isn't in the party.
   std::optional<int> beastAttackProb;
   std::vector<std::vector<Manager::CharacteristicId>> memberTraits;  // by member
-  int weakTraitRank = 0;
+  int weakTraitRank = 0;  // the rank of the disaster's weak trait, which decides how hard the first strike is
 };
 
 // Draws the order of the turns with the random generator `order`, and everything else with `chance`.

@@ -36,22 +36,23 @@ class DungeonRun {
   DungeonRun(RunTables tables, RunSetting setting, Random& chance)
       : tables(tables), setting(std::move(setting)), chance(chance) {}
 
-  void Begin(int mapId, int keyRate, std::vector<MapRow> rows);  // starts a new run at the map's first room
+  // Starts a new run at the map's first room. keyRate: a row's id in CaulisDungeonKeyRateTable.
+  void Begin(int mapId, int keyRate, std::vector<MapRow> rows);
 
   // ---- the party
   std::vector<int> AliveCharaNoList() const;
   bool IsDead(int member) const { return save.partyHp.at(size_t(member)) < 1; }
   int TotalPower() const;
-  std::optional<int> GetDeadOrAliveRandomChara(bool isDeadChara) const;
+  std::optional<int> GetDeadOrAliveRandomChara(bool isDeadChara) const;  // none if there is no such member
   // The living members who have at most this percentage of their HP.
   std::vector<int> GetRemainHpUnderPercValue(int percent) const;
   struct HpGain {
     int member = 0, gained = 0;
   };
-  int Damage(int member, int damage);  // returns the HP that the member has lost
-  HpGain Resurrection(int member);
+  int Damage(int member, int damage);          // returns the HP that the member has lost
+  HpGain Resurrection(int member);             // revives the member with a part of its HP
   std::vector<HpGain> HealParty(int percent);  // heals the living members
-  void FullResurrection();
+  void FullResurrection();                     // gives all members their full HP
 
   // ---- skills and the blessing; their values are percentages
   int GetSkillValue(Manager::CaulisSkillType type) const;
@@ -66,7 +67,7 @@ class DungeonRun {
   std::vector<bool> AddTreasureAtDisasterBattle(int rank, RoomDetail& room);
 
   // ---- battles
-  const Disaster& GetDisasterInfo(int rank);
+  const Disaster& GetDisasterInfo(int rank);  // draws one of the room's disasters of this rank
   // Whether a battle has been decided but not completely shown.
   bool HasBattle() const { return save.battleResult.has_value(); }
   // Decides a battle and stores it in the save. isContinue: it continues the battle that the party has just lost.
@@ -80,7 +81,7 @@ class DungeonRun {
   int BeastHealCount() const { return save.BeastSkillCount[size_t(BeastSympathySkills::Heal)]; }
   // An extra treasure that the beast may find after a battle; true for a rare one.
   std::optional<bool> FindTreasure(int rank, RoomDetail& room);
-  std::optional<HpGain> BeastRecovery();
+  std::optional<HpGain> BeastRecovery();  // the beast may heal the weakest member; none if it doesn't
 
   bool Happens(int percent);
   int PickByRate(const auto& rows) {  // returns a random index, weighted by the rows' lottery_rate

@@ -37,7 +37,7 @@ struct DungeonSaveData {
   std::optional<BattleResult> battleResult;   // set until the battle has been shown completely
   std::optional<BattleInfo> battleInfo;
   int disasterRank = 0;
-  int useKeyRate = 0;
+  int useKeyRate = 0;  // a row's id in CaulisDungeonKeyRateTable
   // How often the player has paid to continue; the server counts one more if the game was closed right after a payment.
   int usedRetries = 0;
 
@@ -50,7 +50,7 @@ struct DungeonSaveData {
   void FinishRoom(const Manager::CaulisDungeonProcessData::RoomDetail& detail);
   void AddBeastSkillCount(BeastSympathySkills skill) { ++BeastSkillCount.at(size_t(skill)); }
   void DeleteBattleResult();
-  std::vector<BattleReport> GetBattleReportExclusionNotBattle() const;
+  std::vector<BattleReport> GetBattleReportExclusionNotBattle() const;  // without battles that had no turn
   DungeonPlace Position() const { return {actualPhaseid, actualRoomId}; }
 };
 
