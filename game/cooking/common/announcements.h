@@ -22,7 +22,8 @@ class AnnouncementWindow : public PassingWindow {
  public:
   // Ends when the window has closed; returns true if the player wants to read the announced story at once.
   Task<bool> Show();
-  // Shows an announcement of the server's, which repeats it after each log-in until the player has closed it.
+  // Shows an announcement of the server's, which repeats it after each log-in until the player has closed it. notice:
+  // the name by which the server knows it.
   Task<> ShowOnce(std::string notice);
   static void Describe(Description& d);
 

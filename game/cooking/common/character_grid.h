@@ -12,7 +12,7 @@ namespace Cooking {
 class CookingCharacterController : public Component {
  public:
   struct Look {
-    int affection = 0;
+    int affection = 0;  // in points, not levels
     bool isHungry = false;
   };
   void Init(Manager::CharaId chara, const Look& look, Callback<Manager::CharaId> onTap);

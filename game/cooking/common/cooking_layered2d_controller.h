@@ -14,6 +14,8 @@ namespace Cooking {
 
 class CookingLayered2DController : public Component {
  public:
+  // Animation: the motions for the last voice. BadMood: annoyance after ten seconds or more without a dish. LookOn: the
+  // eyes follow the player's finger.
   enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
 
   // Shows the character in the clothes that they wear in their room; `scene` decides their size. Returns false if the
@@ -22,7 +24,8 @@ class CookingLayered2DController : public Component {
   const Ref<CharaModelControllerZ8>& Guest() const { return layered2d; }  // null if nobody is there
   void Act(std::string_view face, std::string_view motion, std::string_view blush = "");
   Work PlayLayered2D(Layered2DType type);
-  void SetLookFunctionPos(Vec2 offset);
+  void SetLookFunctionPos(Vec2 offset);  // shifts the point at which the character looks
+  // Ends when the voice has been loaded. onVoice gets the voice as it begins.
   Task<> PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice);
   static void Describe(Description& d);
 

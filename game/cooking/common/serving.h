@@ -23,7 +23,7 @@ struct Serving {
   static void Forget();
 };
 
-std::string Write(const Serving& serving);  // seven numbers, such as "2#1#5#3#3#0#40"
+std::string Write(const Serving& serving);  // the members from chara to afterAffection: "2#1#5#3#3#0#40"
 std::optional<Serving> ReadServing(std::string_view text);
 
 }  // namespace Cooking

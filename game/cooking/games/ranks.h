@@ -10,7 +10,7 @@ constexpr float needleEnd = 278;  // the needle moves between -278 and this posi
 // These return how well the dish turns out.
 CookResult RankOfNeedle(float x);          // for the frying pan
 CookResult RankOfRoulette(float degrees);  // for the pot; the angle may include any number of turns
-CookResult RankOfTracing(float filled,
-                         float beside);  // the oven's: per cent of the lines, and of what lies beside them
+// For the oven: how much of the lines is painted, and how much beside them, in per cent.
+CookResult RankOfTracing(float filled, float beside);
 
 }  // namespace Cooking

@@ -34,6 +34,7 @@ class CookingSelectController : public HouseSubScreen {
   Ref<InputField> cookwareIdInputField, expInputField;
 };
 
+// Tells the player what unlocks party cooking.
 class ReleaseConditionWindow : public Component {
  public:
   void Init();

@@ -24,7 +24,8 @@ class ConstraintLine : public Component {
 
 class ConstraintsWindow : public Component {
  public:
-  void InitConditions(const ForgingPartyInfo& info);
+  void InitConditions(const ForgingPartyInfo& info);  // lists what the whole party must meet
+  // Lists what each character must meet, marked where this one meets it.
   void InitNotAchieved(const ForgingPartyInfo& info, const Fighter& fighter);
   static void Describe(Description& d);
 

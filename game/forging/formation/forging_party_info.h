@@ -11,8 +11,8 @@ struct ForgingPartyInfo {
   Stage stage;
   Party party;
 
-  // Loads the party that was last saved for the stage, or keeps `party` if there is none. Members whom the player no
-  // longer has are removed.
+  // Loads the party that was last saved for the stage under this number, from 1, or keeps `party` if there is none.
+  // Members whom the player no longer has are removed.
   void Load(int partyNo);
   // Saves on this device. Practice parties are kept by the server: see ForgingPracticePartyUpdateAPI.
   void Save() const;
@@ -20,7 +20,7 @@ struct ForgingPartyInfo {
   Team GetTeam() const;
   bool CheckMemberShort() const;  // a place that the stage uses is empty
   int CalcTotalPowerAverage() const { return Powers().Average(); }
-  int GetRowLeaderId() const;  // the member whose picture stands for the party
+  int GetRowLeaderId() const;  // the row id of the member whose picture stands for the party
   ForgingEvaluationPoints::Powers Powers() const;
   Constraints GetConstraints() const { return Constraints(stage); }
 

@@ -10,7 +10,7 @@ namespace Forging {
 
 class NeedMiniCharaContent : public Component {
  public:
-  void Init(int charaId);
+  void Init(int charaId);  // an awakened form's id
   static void Describe(Description& d);
 
  private:
