@@ -76,7 +76,7 @@ Json MemberCard(const Call& call) {
 }
 
 // Whoever can't place the least bet any more gets new coins on the next day.
-void Refill(const Call& call) {
+void Refill(Call& call) {
   AprilCards& cards = call.State<AprilCards>();
   const GlobalTable& constants = call.Master<GlobalTable>();
   const bool isBroke = cards.hasFirstCoins && !IsPlaying(cards) && cards.coins < constants.BetMinCoin;

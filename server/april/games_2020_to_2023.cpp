@@ -51,7 +51,7 @@ const Endpoint beforeDefence("game/aF2023Info", By::Player, [](Call& call) {
   RequireAprilGame(call, 2023);
   const auto& times = call.State<AprilRecords>().defenceTimes;
   for (int stage = firstStage; stage <= lastStage; ++stage)
-    call.Reply(fmt::format("best_record_level_{}", stage), times.contains(stage) ? times.at(stage) : 0);
+    call.Reply(fmt::format("best_record_level_{}", stage), ValueAt(times, stage));
 });
 
 const Endpoint defended("game/aF2023Result", By::Player, [](Call& call) {

@@ -35,7 +35,7 @@ const Hook home(When::Home, [](Call& call) {
 
 }  // namespace
 
-void NoteInAlbum(const Call& call, const Character& character) {
+void NoteInAlbum(Call& call, const Character& character) {
   constexpr size_t kept = 3;
   Album& album = call.State<Album>();
   Album::Entry& entry = album.entries[character.mission_char_id];
@@ -48,15 +48,14 @@ void NoteInAlbum(const Call& call, const Character& character) {
   if (best.size() > kept) best.pop_back();
 }
 
-void ClearAlbum(const Call& call) { call.State<Album>() = {}; }
+void ClearAlbum(Call& call) { call.State<Album>() = {}; }
 
 int FormsInAlbum(const Call& call) { return int(call.State<Album>().entries.size()); }
 
 int AwakeningsOf(const Call& call, MissionCharaId form) {
-  const auto& entries = call.State<Album>().entries;
-  return entries.contains(form) ? entries.at(form).kakusei_count : 0;
+  return ValueAt(call.State<Album>().entries, form).kakusei_count;
 }
 
-Json BestResultsReply(const Call& call, MissionCharaId form) { return ToJson(call.State<Album>().best[form]); }
+Json BestResultsReply(const Call& call, MissionCharaId form) { return ToJson(ValueAt(call.State<Album>().best, form)); }
 
 }  // namespace Server

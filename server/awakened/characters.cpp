@@ -10,16 +10,6 @@ namespace Server {
 
 template const SavedState savedState<Characters>;
 
-Character* Characters::Find(int row) {
-  const auto found = std::ranges::find(owned, row, &Character::row_id);
-  return found == owned.end() ? nullptr : &*found;
-}
-
-Character& Characters::Owned(int row) {
-  Character* character = Find(row);
-  return character ? *character : throw Refusal{fmt::format("the player has no character in row {}", row)};
-}
-
 void Characters::Remove(int row) { owned.erase(owned.begin() + (&Owned(row) - owned.data())); }
 
 // The first five medals are those of the parameters.
@@ -57,14 +47,14 @@ static void OfferLessons(const Call& call, Character& character) {
     character.characteristics_grow_status.try_emplace(lesson.tokusei_id);
 }
 
-void Register(const Call& call, Character& character) {
+void Register(Call& call, Character& character) {
   character.row_id = ++call.State<Characters>().lastRow;
   character.get_time = call.now;
   RenewBonus(call, character);
   OfferLessons(call, character);
 }
 
-Character& AddCharacter(const Call& call, Character character) {
+Character& AddCharacter(Call& call, Character character) {
   Register(call, character);
   return call.State<Characters>().owned.emplace_back(std::move(character));
 }

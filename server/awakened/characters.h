@@ -49,9 +49,15 @@ struct Characters {
   int lastRow = 0;
   MemberList<&Characters::owned, &Characters::lastRow> members;
 
-  Character* Find(int row);
-  Character& Owned(int row);  // refuses a row that isn't the player's
-  void Remove(int row);       // refuses a row that isn't the player's
+  auto* Find(this auto& self, int row) {
+    const auto found = std::ranges::find(self.owned, row, &Character::row_id);
+    return found == self.owned.end() ? nullptr : &*found;
+  }
+  auto& Owned(this auto& self, int row) {  // refuses a row that isn't the player's
+    auto* character = self.Find(row);
+    return character ? *character : throw Refusal{fmt::format("the player has no character in row {}", row)};
+  }
+  void Remove(int row);  // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Characters>;
 
@@ -63,11 +69,11 @@ std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten rows;
 bool HasFullDisasterParty(const Call& call);
 
 // Gives a new character its row, the time, the event's bonus and the characteristics that it can learn.
-void Register(const Call& call, Character& character);
-Character& AddCharacter(const Call& call, Character character);  // even beyond the limit. Valid until another is added
+void Register(Call& call, Character& character);
+Character& AddCharacter(Call& call, Character character);  // even beyond the limit. Valid until another is added
 
-void NoteInAlbum(const Call& call, const Character& character);  // notes that the character has been awakened
-void ClearAlbum(const Call& call);
+void NoteInAlbum(Call& call, const Character& character);  // notes that the character has been awakened
+void ClearAlbum(Call& call);
 int AwakeningsOf(const Call& call, MissionCharaId form);
 int FormsInAlbum(const Call& call);
 Json BestResultsReply(const Call& call, MissionCharaId form);  // "mission_character_highscore"

@@ -41,7 +41,7 @@ std::vector<int> RowsOf(const Party& party) {  // by slot
   return rows;
 }
 
-void Store(const Call& call, const Party& sent) {
+void Store(Call& call, const Party& sent) {
   auto& parties = call.State<DisasterParties>().parties;
   const auto party = std::ranges::find(parties, sent.party_no, &Party::party_no);
   Require(party != parties.end(), "no such party", WrongInput);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/random.h"
+#include "core/value_at.h"
 #include "server/base/master.h"
 #include "server/base/player.h"
 #include "server/base/refusal.h"
@@ -50,7 +51,11 @@ class Call : public Request {
   Json reply = Json::Object({{"status", Ok}});
 
   template <class T>
-  T& State() const {
+  T& State() {
+    return player.State<T>();
+  }
+  template <class T>
+  const T& State() const {
     return player.State<T>();
   }
 

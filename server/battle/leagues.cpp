@@ -94,8 +94,7 @@ const Hook home(When::Home, [](Call& call) {
   Json events = Json::Object();
   for (const auto& [id, campaign] : call.Master<ForgingLimitedCampaignTable>().AllRows()) {
     if (!campaign.EventLeagueId || call.now > campaign.EndTime) continue;
-    const auto league = leagues.events.find(*campaign.EventLeagueId);
-    const League standing = league == leagues.events.end() ? League() : league->second;
+    const League& standing = ValueAt(leagues.events, *campaign.EventLeagueId);
     events.Set(std::to_string(*campaign.EventLeagueId),
                Json::Object({{"current_league_rank", standing.rank}, {"current_league_point", standing.point}}));
   }

@@ -88,7 +88,7 @@ bool IsResultKept(const Call& call, std::string_view report) {
 }
 
 bool IsResultMissed(const Call& call, std::string_view report) {
-  return IsResultKept(call, report) && call.State<Results>().last[std::string(report)].isMissed;
+  return ValueAt(call.State<Results>().last, std::string(report)).isMissed;
 }
 
 bool RepeatResult(Call& call, std::string_view report) {

@@ -60,7 +60,7 @@ Welcome::Side SideByRank(const Call& call) {
   return call.State<Params>().rank >= veteranRank ? Welcome::Veteran : Welcome::Beginner;
 }
 
-Welcome& Join(const Call& call) {
+Welcome& Join(Call& call) {
   Require(CampaignOf(call).IsOpen(call), "the campaign is over", WelcomeCampaignIsOver);
   Welcome& welcome = call.State<Welcome>();
   if (welcome.side == Welcome::Undecided) welcome.side = SideByRank(call);
@@ -69,7 +69,7 @@ Welcome& Join(const Call& call) {
 
 bool TakesInvitations(const Call& call) { return call.now <= CampaignOf(call).date1; }
 
-Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
+Welcome& JoinWithoutCode(Call& call, Welcome::Side side) {
   Welcome& welcome = Join(call);
   Require(TakesInvitations(call), "invitations are over");
   Require(welcome.side == side && welcome.code.empty(), "the player is on the other side, or has a code");

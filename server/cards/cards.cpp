@@ -10,16 +10,6 @@ namespace Server {
 
 template const SavedState savedState<Cards>;
 
-Card* Cards::Find(int row) {
-  const auto found = std::ranges::find(owned, row, &Card::row_id);
-  return found == owned.end() ? nullptr : &*found;
-}
-
-Card& Cards::Owned(int row) {
-  Card* card = Find(row);
-  return card ? *card : throw Refusal{fmt::format("the player has no card in row {}", row)};
-}
-
 void Cards::Remove(int row) {
   const CardId kind = Owned(row).card_id;
   std::erase_if(owned, [&](const Card& card) { return card.row_id == row; });

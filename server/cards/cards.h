@@ -27,8 +27,14 @@ struct Cards {
   int lastRow = 0;
   MemberList<&Cards::owned, &Cards::album, &Cards::removed, &Cards::lastRow> members;
 
-  Card* Find(int row);
-  Card& Owned(int row);  // refuses a row that isn't the player's
+  auto* Find(this auto& self, int row) {
+    const auto found = std::ranges::find(self.owned, row, &Card::row_id);
+    return found == self.owned.end() ? nullptr : &*found;
+  }
+  auto& Owned(this auto& self, int row) {  // refuses a row that isn't the player's
+    auto* card = self.Find(row);
+    return card ? *card : throw Refusal{fmt::format("the player has no card in row {}", row)};
+  }
   void Remove(int row);  // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Cards>;

@@ -2,7 +2,7 @@
 // hours, and the player befriends a beast. Here is what these parts share.
 //
 //   const Endpoint contact("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {
-//     Caulis& caulis = CaulisNow(call);           // refuses when no event is on
+//     Caulis& caulis = RenewCaulis(call);         // refuses when no event is on
 //     ...
 //     GainSympathy(call, exp);                    // replies "caulis_common"
 //     ProgressCaulis(call, CaulisTask::contacts);
@@ -88,7 +88,7 @@ extern template const SavedState savedState<Caulis>;
 
 EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
 EventId CaulisStories(const Call& call);  // the event whose stories and talks are told, also in a replay
-Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
+Caulis& RenewCaulis(Call& call);          // brings the beast up to date; refuses when no event is on
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // the data of the running event
 // Whether the event's own character is in one of these rows.
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
@@ -103,8 +103,8 @@ bool IsInCaulisRun(const Call& call, int row);
 // ---- gains
 
 // Jewels are the event's points: AddEventPoints (server/events/events.h).
-void GainSympathy(Call& call, int exp);       // up to the last level. Always replies "caulis_common"
-void AddSympathy(const Call& call, int exp);  // for use after the event: replies nothing, and opens no talks
+void GainSympathy(Call& call, int exp);  // up to the last level. Always replies "caulis_common"
+void AddSympathy(Call& call, int exp);   // for use after the event: replies nothing, and opens no talks
 
 // What counts for the event's tasks. A finished task sends its reward to the present box.
 enum class CaulisTask { clears = 1, disasters, contacts, explorations, sympathyLevel, trainings, allDaily = 14 };

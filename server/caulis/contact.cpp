@@ -50,7 +50,7 @@ Json FindPresent(Call& call, int dropRate) {
 }
 
 const Endpoint command("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   const auto& levels = call.Master<CaulisSympathyTable>();
   const int level = levels.GetLevelToExp(caulis.sympathy), stage = levels.GetSympathyStage(level);
   const Command& wanted = call.Master<CaulisBeastInteractionCommandTable>().GetInfo(call.Body<int>("command_id"));
@@ -86,7 +86,7 @@ int Use(Call& call, ItemType type, int wanted) {
 }
 
 const Endpoint recover("game/caulisBeastInteractionRecover", By::Player, [](Call& call) {
-  Beast& beast = CaulisNow(call).beast;
+  Beast& beast = RenewCaulis(call).beast;
   const int missing = Constants(call).GetNaturalRecoveryMax() - beast.interaction_point;
   beast.interaction_point += Use(call, ItemType::contact_point_recover_item, missing);
   GainSympathy(call, 0);
@@ -94,7 +94,7 @@ const Endpoint recover("game/caulisBeastInteractionRecover", By::Player, [](Call
 });
 
 const Endpoint reset("game/caulisBeastInteractionReset", By::Player, [](Call& call) {
-  Beast& beast = CaulisNow(call).beast;
+  Beast& beast = RenewCaulis(call).beast;
   const int used = Use(call, ItemType::contact_point_reset_satiety_item, beast.satiety_degree);
   beast.satiety_degree = std::max(0, beast.satiety_degree - used);
   GainSympathy(call, 0);

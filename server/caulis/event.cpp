@@ -40,7 +40,7 @@ EventId CaulisStories(const Call& call) {
   return turn && turn->replays != EventId::none ? turn->replays : RunningCaulis(call);
 }
 
-Caulis& CaulisNow(const Call& call) {
+Caulis& RenewCaulis(Call& call) {
   const EventId event = CaulisEventData(call).event_id;
   const auto& constants = call.Master<CaulisGlobalTable>();
   Caulis& caulis = call.State<Caulis>();

@@ -37,7 +37,7 @@ bool IsInOtherSlot(const Caulis& caulis, const Slot& slot, int row) {
 }
 
 const Endpoint updateParty("game/caulisExplorePartyUpdate", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   const Slot& slot = RequestedSlot(call);
   const auto rows = call.Body<std::vector<int>>("explore_party");
   Require(rows.size() == (slot.IsForBeast() ? 1 : 3), "a slot has another number of places", WrongInput);
@@ -56,7 +56,7 @@ const Endpoint updateParty("game/caulisExplorePartyUpdate", By::Player, [](Call&
 // ---- away and back
 
 const Endpoint start("game/caulisExploreStart", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   const Slot& slot = RequestedSlot(call);
   const auto& time =
       call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(slot.slot_id, call.Body<int>("slot_time_no"));
@@ -96,7 +96,7 @@ std::string ResultOf(int slot) { return fmt::format("game/caulisExploreEnd {}", 
 
 // Sympathy may have grown since the result was kept.
 void RenewResult(Call& call, const Slot& slot) {
-  const Caulis& caulis = CaulisNow(call);
+  const Caulis& caulis = RenewCaulis(call);
   call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
   if (!slot.IsForBeast()) return;
   const int gained = call.reply.Int("after_sympathy_exp") - call.reply.Int("before_sympathy_exp");
@@ -106,7 +106,7 @@ void RenewResult(Call& call, const Slot& slot) {
 }
 
 const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   const Slot& slot = RequestedSlot(call);
   const auto found = FindExploration(caulis, slot);
   if (found == caulis.explorations.end() && RepeatResult(call, ResultOf(slot.slot_id))) return RenewResult(call, slot);
@@ -139,7 +139,7 @@ const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
 });
 
 const Endpoint stop("game/caulisExploreStop", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   const auto found = FindExploration(caulis, RequestedSlot(call));
   Require(found != caulis.explorations.end() && call.now < found->finish_time, "nobody is away");
   caulis.explorations.erase(found);

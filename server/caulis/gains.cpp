@@ -10,14 +10,14 @@ namespace Server {
 
 // ---- sympathy
 
-void AddSympathy(const Call& call, int exp) {
+void AddSympathy(Call& call, int exp) {
   const auto& levels = call.Master<CaulisSympathyTable>();
   int& sympathy = call.State<Caulis>().sympathy;
   sympathy = std::min(sympathy + exp, levels.GetSumExp(levels.GetMaxLevel()));
 }
 
 void GainSympathy(Call& call, int exp) {
-  const Caulis& caulis = CaulisNow(call);
+  const Caulis& caulis = RenewCaulis(call);
   AddSympathy(call, exp);
   const auto& levels = call.Master<CaulisSympathyTable>();
   const int level = levels.GetLevelToExp(caulis.sympathy);
@@ -35,14 +35,15 @@ using Task = CaulisTaskTable::Info;
 
 constexpr int dailyTab = 1;
 
-CaulisProgress& StateOf(const Call& call, const Task& task) {
-  Caulis& caulis = call.State<Caulis>();
-  return (task.tab == dailyTab ? caulis.dailyTasks : caulis.tasks)[task.ID][task.no];
+auto& TasksIn(auto& caulis, int tab) { return tab == dailyTab ? caulis.dailyTasks : caulis.tasks; }
+
+CaulisProgress& StateOf(Call& call, const Task& task) {
+  return TasksIn(call.State<Caulis>(), task.tab)[task.ID][task.no];
 }
 
 Json ReplyOf(const Call& call, const Task& task) {
   enum Status { Doing, Achieved, Received };
-  const CaulisProgress& state = StateOf(call, task);
+  const CaulisProgress& state = ValueAt(ValueAt(TasksIn(call.State<Caulis>(), task.tab), task.ID), task.no);
   Json reply = Json::Object({{"task_id", task.ID},
                              {"no", task.no},
                              {"status", state.isPaid ? Received : Doing},
@@ -89,12 +90,12 @@ const Hook trainings(When::AfterCall, [](Call& call) {
 }  // namespace
 
 void ProgressCaulis(Call& call, CaulisTask type, int amount) {
-  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(CaulisNow(call).event))
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(RenewCaulis(call).event))
     if (CaulisTask(task.type) == type) RaiseTo(call, task, StateOf(call, task).progress + amount);
 }
 
 void ReachCaulis(Call& call, CaulisTask type, int level) {
-  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(CaulisNow(call).event))
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(RenewCaulis(call).event))
     if (CaulisTask(task.type) == type) RaiseTo(call, task, level);
 }
 

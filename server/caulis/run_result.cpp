@@ -191,7 +191,7 @@ void TakeBlessing(Caulis& caulis, const RunReport& report) {
 }
 
 const Endpoint result(dungeonReport, By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   if (!caulis.run && RepeatResult(call, dungeonReport)) return GainSympathy(call, 0);
   Require(caulis.run.has_value(), "there is no run");
   caulis.run->before = DungeonReply(call);

@@ -13,14 +13,9 @@ namespace {
 
 constexpr int noRow = -1;
 
-int ClearsOf(const std::map<DungeonId, int>& clears, DungeonId dungeon) {
-  const auto found = clears.find(dungeon);
-  return found == clears.end() ? 0 : found->second;
-}
-
 void RequireOpen(const Caulis& caulis, const CaulisDungeonData::Info& room, int keyRate) {
   const RoomLock lock =
-      LockOf(room, ClearsOf(caulis.clearsToday, room.dungeon_id), ClearsOf(caulis.clears, DungeonId(room.key_dungeon)));
+      LockOf(room, ValueAt(caulis.clearsToday, room.dungeon_id), ValueAt(caulis.clears, DungeonId(room.key_dungeon)));
   Require(lock.IsOpen(), "the room is locked");
   Require(room.clear_count_limit_per_day < 1 || keyRate <= lock.remaining, "the rate is beyond today's clears");
 }
@@ -32,7 +27,7 @@ MapId DrawMap(Call& call, const CaulisDungeonData::Info& room) {
 
 // Replaces an open run: the player knows nothing of it when the reply to its start was lost.
 const Endpoint start("game/caulisDungeonStart", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   Require(!Contains(caulis.party, noRow), "the party isn't full");
   const auto& room = call.Master<CaulisDungeonData>().GetInfo(call.Body<DungeonId>("dungeon_id"));
   Require(room.dungeon_id != DungeonId(), "there is no such room", WrongInput);
@@ -50,12 +45,12 @@ const Endpoint start("game/caulisDungeonStart", By::Player, [](Call& call) {
                          .hasBeast = HasEventCharacter(call, caulis.party),
                          .device = call.did};
   call.Reply("map_ids", std::vector{int(caulis.run->map)});
-  call.Reply("clear_count", ClearsOf(caulis.clears, room.dungeon_id));
+  call.Reply("clear_count", ValueAt(caulis.clears, room.dungeon_id));
   GainSympathy(call, 0);
 });
 
 const Endpoint stop("game/caulisDungeonStop", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   call.Reply("dungeon_id", caulis.run ? int(caulis.run->dungeon) : 0);
   caulis.run.reset();
   ForgetResult(call, dungeonReport);
@@ -63,7 +58,7 @@ const Endpoint stop("game/caulisDungeonStop", By::Player, [](Call& call) {
 });
 
 const Endpoint goOn("game/caulisDungeonContinue", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   Require(caulis.run.has_value(), "there is no run");
   Require(call.Body<ItemID>("item_id") == freeStones, "only mana stones count", WrongInput);
   Require(call.Body<int>("retry_count") == caulis.run->retries, "the counts differ");

@@ -25,7 +25,7 @@ Json LimitedItems(const Call& call, const Caulis& caulis) {
 }
 
 const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   if (caulis.run && caulis.run->device != call.did) {
     caulis.run.reset();
     caulis.hasLostRun = true;
@@ -43,7 +43,7 @@ const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
 });
 
 const Endpoint updateParty("game/caulisDungeonPartyUpdate", By::Player, [](Call& call) {
-  Caulis& caulis = CaulisNow(call);
+  Caulis& caulis = RenewCaulis(call);
   Require(!caulis.run, "a run is under way");
   const auto rows = call.Body<std::vector<int>>("dungeon_party");
   Require(rows.size() == caulis.party.size(), "a party has three places", WrongInput);

@@ -38,7 +38,7 @@ std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int 
 // Whoever gets the same at the same level is announced together.
 void TellOfOpenedLoveLevels(Call& call) {
   std::map<std::tuple<int, RewardGroupId, PhonographId>, std::vector<CharaId>> gifts;
-  for (const Kitchen::Guest& guest : KitchenOf(call).guests)
+  for (const Kitchen::Guest& guest : RenewKitchen(call).guests)
     for (const auto& row : PayLoveLevels(call, guest.char_id, AffectionLevelOf(call, guest.char_id)))
       if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
         gifts[{row.level, row.reward_group_id, row.phonographId}].push_back(guest.char_id);

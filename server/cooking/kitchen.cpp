@@ -79,18 +79,18 @@ bool IsListed(const Call& call, const CookingFoodBasicTable::Info& dish) {
                                     HasAll(call, call.Master<CookingIngredientTermsTable>().Required(dish.food_id)));
 }
 
-Kitchen::Recipe* FindRecipe(Kitchen& kitchen, Dish dish) {
-  const auto found = std::ranges::find_if(kitchen.recipes, [&](const Kitchen::Recipe& recipe) {
+auto* FindRecipe(auto& recipes, Dish dish) {
+  const auto found = std::ranges::find_if(recipes, [&](const Kitchen::Recipe& recipe) {
     return recipe.food_id == dish.food && recipe.food_taste == dish.taste;
   });
-  return found == kitchen.recipes.end() ? nullptr : &*found;
+  return found == recipes.end() ? nullptr : &*found;
 }
 
 Json RecipesReply(const Call& call) {
-  Kitchen& kitchen = call.State<Kitchen>();
-  Json recipes = ToJson(kitchen.recipes);
+  const auto& known = call.State<Kitchen>().recipes;
+  Json recipes = ToJson(known);
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
-    if (IsListed(call, dish) && !FindRecipe(kitchen, {id, Taste::Basic}))
+    if (IsListed(call, dish) && !FindRecipe(known, {id, Taste::Basic}))
       recipes.Add(ToJson(Kitchen::Recipe{.food_id = id,
                                          .food_taste = Taste::Basic,
                                          .last_ingredients = call.Master<CookingIngredientTermsTable>().Required(id)}));
@@ -128,7 +128,7 @@ Json DishReply(const Call& call) {
 }
 
 const Endpoint info("game/cookingInfo", By::Player, [](Call& call) {
-  Kitchen& kitchen = KitchenOf(call);
+  Kitchen& kitchen = RenewKitchen(call);
   if (IsFirstDish(call)) PrepareFirstDish(call);
   call.Reply("cooking_data", DishReply(call));
   for (const Cooktool tool : allCooktools)
@@ -161,7 +161,7 @@ int ExpFor(CookResult rank) { return 5 + 5 * int(rank); }
 
 void NoteRecipe(Kitchen& kitchen, Dish dish, const std::vector<ItemID>& ingredients) {
   if (!IsRecipe(dish.food)) return;
-  Kitchen::Recipe* recipe = FindRecipe(kitchen, dish);
+  Kitchen::Recipe* recipe = FindRecipe(kitchen.recipes, dish);
   if (!recipe) recipe = &kitchen.recipes.emplace_back(Kitchen::Recipe{.food_id = dish.food, .food_taste = dish.taste});
   recipe->last_ingredients = ingredients;
 }
@@ -191,7 +191,7 @@ Cooked ReadCooked(const Call& call) {
 }
 
 const Endpoint end("game/cookingEnd", By::Player, [](Call& call) {
-  Kitchen& kitchen = KitchenOf(call);
+  Kitchen& kitchen = RenewKitchen(call);
   const auto [tool, rank, chara, ingredients] = ReadCooked(call);
   Require(kitchen.dish.status == 0, "a dish is waiting to be served");
   GuestOf(call, chara);
@@ -227,15 +227,15 @@ const Endpoint end("game/cookingEnd", By::Player, [](Call& call) {
 // ---- serving
 
 void EatAlone(Call& call, const Kitchen::Dish& dish) {
-  const int before = ParamsNow(call).tp.points;
+  const int before = RenewParams(call).tp.points;
   if (dish.food_id != charcoal) AddTp(call, 1 + 2 * int(dish.success_rank));
-  call.Reply("recovered_tp", ParamsNow(call).tp.points - before);
+  call.Reply("recovered_tp", RenewParams(call).tp.points - before);
   call.Reply("user_params", ParamsReply(call));
 }
 
 // Notes in the recipe what the player has seen of the character's taste.
-void NoteTaste(const Call& call, Dish dish, CharaId chara) {
-  Kitchen::Recipe* recipe = FindRecipe(call.State<Kitchen>(), dish);
+void NoteTaste(Call& call, Dish dish, CharaId chara) {
+  Kitchen::Recipe* recipe = FindRecipe(call.State<Kitchen>().recipes, dish);
   if (!recipe) return;
   const auto& row = call.Master<CookingFoodTable>().GetInfo(dish.food, dish.taste);
   if (Contains(row.favorite, chara)) recipe->favorite_char_ids.insert(chara);
@@ -258,7 +258,7 @@ void Serve(Call& call, const Kitchen::Dish& dish, CharaId chara) {
 }
 
 const Endpoint eat("game/eatCookedFood", By::Player, [](Call& call) {
-  Kitchen& kitchen = KitchenOf(call);
+  Kitchen& kitchen = RenewKitchen(call);
   const auto chara = call.Body<CharaId>("char_id");
   Require(kitchen.dish.status == 1, "no dish is waiting");
   kitchen.dish.status = 0;
@@ -299,7 +299,7 @@ const Hook prepare(When::Prepare, [](Call& call) {
 
 // ---- for others
 
-Kitchen& KitchenOf(const Call& call) {
+Kitchen& RenewKitchen(Call& call) {
   Kitchen& kitchen = call.State<Kitchen>();
   for (int id = int(kitchen.guests.size()) + 1; id <= mainCharaCount; ++id)
     kitchen.guests.push_back({.char_id = CharaId(id), .satiety_degree = id % 5});
@@ -307,16 +307,16 @@ Kitchen& KitchenOf(const Call& call) {
   return kitchen;
 }
 
-Kitchen::Guest& GuestOf(const Call& call, CharaId chara) {
+Kitchen::Guest& GuestOf(Call& call, CharaId chara) {
   Require(CharacterInfoTable::IsMainChara(chara), "they don't eat here", WrongInput);
-  return KitchenOf(call).guests[size_t(chara) - 1];
+  return RenewKitchen(call).guests[size_t(chara) - 1];
 }
 
 int CookwareLevelOf(const Call& call, Cooktool tool) {
-  Kitchen& kitchen = call.State<Kitchen>();
+  const auto& cookware = call.State<Kitchen>().cookware;
   int exp = 0;
   for (const Cooktool one : allCooktools)
-    if (tool == Cooktool::All || tool == one) exp = std::max(exp, kitchen.cookware[one]);
+    if (tool == Cooktool::All || tool == one) exp = std::max(exp, ValueAt(cookware, one));
   return call.Master<CookwareLevelTable>().LevelAt(exp, call.now);
 }
 

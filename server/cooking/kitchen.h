@@ -62,9 +62,9 @@ struct Kitchen {
 constexpr int fullGuest = 6;  // the satiety_degree of a guest who is full
 constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // for notices of new levels
 
-Kitchen& KitchenOf(const Call& call);                      // with every guest in it
-Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses all but the main cast
-int AffectionOf(const Call& call, CharaId chara);          // 0 for all but the main cast
+Kitchen& RenewKitchen(Call& call);                   // brings its guests up to date
+Kitchen::Guest& GuestOf(Call& call, CharaId chara);  // refuses all but the main cast
+int AffectionOf(const Call& call, CharaId chara);    // 0 for all but the main cast
 int AffectionLevelOf(const Call& call, CharaId chara);
 int CookwareLevelOf(const Call& call, Cooking::Cooktool tool);
 

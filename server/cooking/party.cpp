@@ -33,7 +33,7 @@ struct PartyPot {
       members;
 };
 
-PartyPot& PotOf(const Call& call) {
+PartyPot& RenewPot(Call& call) {
   PartyPot& pot = call.State<PartyPot>();
   if (pot.status == PartyModeStatus::NowCooking && call.now >= pot.finish) pot.status = PartyModeStatus::EndCooking;
   if (pot.month != MonthOf(call.now)) pot.bought = 0;
@@ -42,7 +42,7 @@ PartyPot& PotOf(const Call& call) {
 }
 
 void ReplyPot(Call& call, const std::string& where = "") {
-  const PartyPot& pot = PotOf(call);
+  const PartyPot& pot = RenewPot(call);
   const bool cooks = pot.status != PartyModeStatus::NotCooking;
   Json data = Json::Object({{"status", pot.status}, {"cookware_id", cauldron}, {"endurance_value", pot.endurance}});
   if (cooks) data.Set("start_time", ToJson(pot.start)).Set("finish_time", ToJson(pot.finish));
@@ -50,7 +50,7 @@ void ReplyPot(Call& call, const std::string& where = "") {
 }
 
 void ReplyResult(Call& call, const std::string& where = "") {
-  const PartyPot& pot = PotOf(call);
+  const PartyPot& pot = RenewPot(call);
   if (pot.status == PartyModeStatus::EndCooking)
     call.Reply(where + "cooking_result_party_mode", Json::Object({{"food_id", call.Master<CookingGlobalTable>().id},
                                                                   {"food_taste", pot.taste},
@@ -58,7 +58,7 @@ void ReplyResult(Call& call, const std::string& where = "") {
 }
 
 void ReplyLimits(Call& call, const std::string& where = "") {
-  const Json limit = Json::Object({{"item_id", cauldron}, {"limit", cauldronsAMonth - PotOf(call).bought}});
+  const Json limit = Json::Object({{"item_id", cauldron}, {"limit", cauldronsAMonth - RenewPot(call).bought}});
   call.Reply(where + "cookware_party_mode", Json::ItemList{limit});
 }
 
@@ -68,9 +68,9 @@ Json AffectionsReply(const Call& call, const std::vector<CharaId>& guests) {
   return affections;
 }
 
-Json AllAffections(const Call& call) {
+Json AllAffections(Call& call) {
   std::vector<CharaId> all;
-  for (const Kitchen::Guest& guest : KitchenOf(call).guests) all.push_back(guest.char_id);
+  for (const Kitchen::Guest& guest : RenewKitchen(call).guests) all.push_back(guest.char_id);
   return AffectionsReply(call, all);
 }
 
@@ -93,7 +93,7 @@ const Endpoint info("game/cookingPartyModeInfo", By::Player, [](Call& call) {
 });
 
 const Endpoint buy("game/cookingPartyModeCookwareBuy", By::Player, [](Call& call) {
-  PartyPot& pot = PotOf(call);
+  PartyPot& pot = RenewPot(call);
   Require(IsPartyReleased(call), "party cooking isn't released");
   Require(call.Body<ItemID>("item_id") == cauldron, "it isn't sold here", WrongInput);
   Require(pot.endurance == 0 && pot.status == PartyModeStatus::NotCooking, "the cauldron is still good");
@@ -115,7 +115,7 @@ Taste TasteOf(const Call& call, const std::map<ItemID, int>& ingredients) {
 }
 
 const Endpoint start("game/cookingPartyModeStart", By::Player, [](Call& call) {
-  PartyPot& pot = PotOf(call);
+  PartyPot& pot = RenewPot(call);
   const auto& numbers = call.Master<CookingGlobalTable>();
   const auto ingredients = call.Body<std::map<ItemID, int>>("ingredients");
   Require(IsPartyReleased(call), "party cooking isn't released");
@@ -144,7 +144,7 @@ const Endpoint end("game/cookingPartyModeEnd", By::Player, [](Call& call) {
 });
 
 const Endpoint eat("game/eatPartyModeCookedFood", By::Player, [](Call& call) {
-  PartyPot& pot = PotOf(call);
+  PartyPot& pot = RenewPot(call);
   const auto guests = call.Body<std::vector<CharaId>>("char_ids");
   Require(pot.status == PartyModeStatus::EndCooking, "no dish is ready");
   Require(!guests.empty() && std::ssize(guests) <= std::min(mostGuests, pot.servings), "too many guests, or none");

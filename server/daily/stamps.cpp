@@ -22,7 +22,7 @@ struct Stamps {
 bool HasRead(const Call& call, int chapter) {
   const auto& stories =
       call.Master<StorySelectData::MainScenarioTable>().GetScenarioChapterList(MainScenarioChapterId(chapter));
-  const Stories::Ids& read = call.State<Stories>().read[StoryType::MainStory];
+  const Stories::Ids& read = ValueAt(call.State<Stories>().read, StoryType::MainStory);
   return !stories.empty() && std::ranges::all_of(stories, [&](const auto& story) { return read.contains(story.id); });
 }
 

@@ -108,12 +108,12 @@ const Endpoint addCharacters("debug/addMissionChar", By::Player, [](Call& call) 
 // ---- stories
 
 template <class Rows>
-void UnlockAll(const Call& call, StoryType type, const Rows& stories) {
+void UnlockAll(Call& call, StoryType type, const Rows& stories) {
   for (const auto& story : stories) UnlockStory(call, type, story.id);
 }
 
 template <class Table>
-void UnlockOfAllCharacters(const Call& call, StoryType type) {
+void UnlockOfAllCharacters(Call& call, StoryType type) {
   for (const auto& chapter : call.Master<CharaScenarioChapterTable>().GetScenarioChapterList())
     UnlockAll(call, type, call.Master<Table>().GetScenarioChapterList(chapter.chara_id));
 }
@@ -145,7 +145,7 @@ const Endpoint openEpisodes("debug/openCharEpiAll", By::Player, [](Call& call) {
 
 const Endpoint finishTasks("debug/finishNewComerTasks", By::Player, [](Call& call) {
   for (const TaskInfo* task : OpenTasks(call)) {
-    TaskProgress& state = StateOf(call, *task);
+    TaskProgress& state = RenewState(call, *task);
     if (task->tab != IraiTab::beginner || state.status != TaskProgress::Doing) continue;
     state.status = TaskProgress::Complete;
     state.progress = task->complete_count;
@@ -156,13 +156,13 @@ const Endpoint finishCooking("debug/finishCookingTutorial", By::Player,
                              [](Call& call) { call.State<Tutorials>().cooking = Tutorials::cookingFinished; });
 
 const Endpoint makeHungry("debug/changeCharHungry", By::Player, [](Call& call) {
-  for (Kitchen::Guest& guest : KitchenOf(call).guests) guest.satiety_degree = 0;
+  for (Kitchen::Guest& guest : RenewKitchen(call).guests) guest.satiety_degree = 0;
 });
 
 const Endpoint addCookwareExp("debug/addCookwareExp", By::Player, [](Call& call) {
   const auto tool = Cooking::Cooktool(call.body.Int("cookware_id"));
   Require(Contains(Cooking::allCooktools, tool), "no such cookware", WrongInput);
-  int& exp = KitchenOf(call).cookware[tool];
+  int& exp = RenewKitchen(call).cookware[tool];
   exp = int(std::clamp<int64_t>(int64_t(exp) + call.body.Int("exp"), 0, 99999));
 });
 

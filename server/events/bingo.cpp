@@ -76,9 +76,9 @@ void Deal(const Call& call, const EventTurn& turn, BingoPlay& bingo, int stage, 
   bingo.current = std::move(dealt);
 }
 
-Game GameOf(const Call& call) {
+Game GameOf(Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::bingo);
-  BingoPlay& bingo = ProgressIn<BingoPlay>(call, turn);
+  BingoPlay& bingo = RenewProgress<BingoPlay>(call, turn);
   if (bingo.current.stage == 0) Deal(call, turn, bingo, 1, 1);
   return {turn, bingo, call.Master<EventBingoTable>().GetBingoInfo(turn.id, bingo.current.stage),
           CardOf(call, turn, bingo.current.stage, bingo.current.card)};
@@ -124,7 +124,7 @@ void ReplyCard(Call& call) {
 }
 
 const EventKind kind(EventType::bingo, [](Call& call, Json& event) {
-  event.Set("bingo_stage_id", std::max(1, ProgressIn<BingoPlay>(call, *CurrentEvent(call)).current.stage));
+  event.Set("bingo_stage_id", std::max(1, RenewProgress<BingoPlay>(call, *CurrentEvent(call)).current.stage));
 });
 
 // Stages that time has opened are named once.

@@ -29,7 +29,7 @@ int DrawOf(const Call& call, const EventTurn& turn, const Box& box) {
 
 BoxGacha::Stock StockIn(const Call& call, int gacha, const Box& box) {
   return BoxGacha::StockOf(call.Master<EventGachaGroupTable>(), call.Master<EventGachaRewardTable>(), gacha,
-                           box.drawn.contains(gacha) ? box.drawn.at(gacha) : BoxGacha::Drawn());
+                           ValueAt(box.drawn, gacha));
 }
 
 void GoOn(const Call& call, const EventTurn& turn, Box& box) {
@@ -51,7 +51,7 @@ void Note(BoxGacha::Drawn& drawn, int group, RewardGroupId prize) {
 
 const EventKind kind(EventType::boxGacha, [](Call& call, Json& event) {
   const EventTurn turn = *CurrentEvent(call);
-  const Box& box = ProgressIn<Box>(call, turn);
+  const Box& box = RenewProgress<Box>(call, turn);
   event.Set("box_count", int(BoxesOf(call, turn).size()));
   event.Set("box_current_id", box.number);
   event.Set("box_gacha_id", DrawOf(call, turn, box));
@@ -63,7 +63,7 @@ const EventKind kind(EventType::boxGacha, [](Call& call, Json& event) {
 
 const Endpoint roll("game/eventBoxGachaRoll", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::boxGacha);
-  Box& box = ProgressIn<Box>(call, turn);
+  Box& box = RenewProgress<Box>(call, turn);
   const int count = call.Count("roll_count", BoxGacha::mostDrawsAtOnce), gacha = DrawOf(call, turn, box);
   Require(count <= StockIn(call, gacha, box).Left(), "the box holds less");
   call.Pay(turn.drop, int64_t(count) * piecesForADraw);
@@ -86,7 +86,7 @@ const Endpoint roll("game/eventBoxGachaRoll", By::Player, [](Call& call) {
 
 const Endpoint reset("game/eventBoxGachaReset", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::boxGacha);
-  Box& box = ProgressIn<Box>(call, turn);
+  Box& box = RenewProgress<Box>(call, turn);
   Require(StockIn(call, DrawOf(call, turn, box), box).CanReset(), "no featured prize is drawn out");
   GoOn(call, turn, box);
   call.Reply("next_box_id", box.number);

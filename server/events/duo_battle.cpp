@@ -77,8 +77,8 @@ std::optional<Duo> FindDuo(const Call& call) {
 }
 
 // Each duo begins anew, also in one turn of reprints.
-DuoProgress& ProgressOf(const Call& call, const Duo& duo) {
-  DuoProgress& progress = ProgressIn<DuoProgress>(call, duo.turn);
+DuoProgress& RenewDuo(Call& call, const Duo& duo) {
+  DuoProgress& progress = RenewProgress<DuoProgress>(call, duo.turn);
   if (progress.event != duo.event && progress.event != EventId::none)
     progress = {.turn = duo.turn.start, .event = duo.event};
   progress.event = duo.event;
@@ -108,7 +108,7 @@ const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   const auto& rate = RequireRate(call, duo, call.Body<int>("cost_item_rate_id"));
   Require(call.State<Items>().Count(duo.currency) >= rate.cost_rate * duo.cost, "too few bracelets");
-  ProgressOf(call, duo).startedRate = rate.id;
+  RenewDuo(call, duo).startedRate = rate.id;
 });
 
 int ExpOf(const Call& call, const Duo& duo, int costRate) {
@@ -123,7 +123,7 @@ int ExpOf(const Call& call, const Duo& duo, int costRate) {
 }
 
 // Unlocks the dialogues of all groups that the pair's level has opened.
-void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
+void OpenDialogues(Call& call, const Duo& duo, DuoProgress& progress) {
   const int level = duo.LevelAt(progress.exp).level;
   for (const auto& title : call.Master<DevereruDuoDialogueTitleTable>().GetInfoList(duo.event))
     if (duo.levels->GetDuoDialogueGroupIdNeedMinLevel(title.duo_dialogue_group_id) <= level) {
@@ -134,7 +134,7 @@ void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
 
 const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
-  DuoProgress& progress = ProgressOf(call, duo);
+  DuoProgress& progress = RenewDuo(call, duo);
   Require(progress.startedRate != 0, "no battle was started", NoDuoBattle);
   const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
   const int before = progress.exp;
@@ -162,7 +162,7 @@ const Hook home(
       const std::optional<Duo> duo = FindDuo(call);
       if (!duo || !duo->isReprint) return;
       call.Reply("user/scenario_status/duo_dialogue/unlocked_ids_current_multiple_replay",
-                 ToJson(ProgressOf(call, *duo).openedDialogues));
+                 ToJson(RenewDuo(call, *duo).openedDialogues));
     },
     Hook::Last);
 
@@ -170,7 +170,7 @@ const Hook home(
 
 void SendFirstBracelets(Call& call) {
   const std::optional<Duo> duo = FindDuo(call);
-  if (!duo || std::exchange(ProgressOf(call, *duo).hasFirstBracelets, true)) return;
+  if (!duo || std::exchange(RenewDuo(call, *duo).hasFirstBracelets, true)) return;
   SendPresent(call, RewardInfo{RewardType::item, int(duo->currency), 2 * duo->cost}, "デュオバトルへようこそ");
 }
 
@@ -182,7 +182,7 @@ ItemID DuoBattleCurrency(const Call& call) {
 void DescribeDuoBattle(Call& call, Json& event) {
   const std::optional<Duo> duo = FindDuo(call);
   if (!duo) return;
-  const DuoProgress& progress = ProgressOf(call, *duo);
+  const DuoProgress& progress = RenewDuo(call, *duo);
   event.Set("devereru_duo_level", duo->LevelAt(progress.exp).level);
   event.Set("devereru_duo_exp", progress.exp);
   event.Set("devereru_start_flag", progress.startedRate != 0);

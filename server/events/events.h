@@ -44,13 +44,18 @@ bool IsEventSpot(const Call& call, ResinId spot);          // whether the runnin
 Json EventReply(Call& call);                               // the object "event" of the home reply
 std::set<EventId> EventsOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws for an unknown kind
 
-// Clears the progress that a feature keeps with ProgressIn, which registers this hook.
+// Clears the progress that a feature keeps with RenewProgress, which registers this hook.
 template <class T>
 const Hook forgetsProgress(When::EventSwap, [](Call& call) { call.State<T>() = {}; });
 
 // A feature's progress in the current event: a state with a member `DateTime turn`. It begins anew with each turn.
 template <class T>
-T& ProgressIn(const Call& call, const EventTurn& turn) {
+T ProgressIn(const Call& call, const EventTurn& turn) {
+  const T& progress = call.State<T>();
+  return progress.turn == turn.start ? progress : T{.turn = turn.start};
+}
+template <class T>
+T& RenewProgress(Call& call, const EventTurn& turn) {  // brings the progress up to date, to be changed
   static_cast<void>(forgetsProgress<T>);
   T& progress = call.State<T>();
   if (progress.turn != turn.start) progress = {.turn = turn.start};
@@ -84,7 +89,7 @@ void ReplyBonuses(Call& call);  // call it after a change of the event pass or t
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
 // Notes in an automatic run that has yet to be collected what it earned for the event that has `ended`. Call it before
 // the event's points are cleared.
-void NoteUncollectedTraining(const Call& call, const EventTurn& ended);
+void NoteUncollectedTraining(Call& call, const EventTurn& ended);
 
 struct EventStep {  // the rewards of a threshold
   int event_pt = 0;

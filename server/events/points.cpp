@@ -69,8 +69,7 @@ const Endpoint give("walk/eventPoints", By::Walk, [](Call& call) {
 
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
   if (turn.type == EventType::multipleReplayEvent) return StepsOfReprint(call, turn);
-  const auto& steps = call.Master<EventSteps>().steps;
-  return steps.contains(turn.id) ? steps.at(turn.id) : std::vector<EventStep>();
+  return ValueAt(call.Master<EventSteps>().steps, turn.id);
 }
 
 static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& turn, int before, int after) {
@@ -81,7 +80,7 @@ static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& tu
 
 void PayReachedSteps(Call& call, const EventTurn& turn) {
   const int points = PointsIn(call, turn);
-  int& highest = ProgressIn<PaidSteps>(call, turn).highest;
+  int& highest = RenewProgress<PaidSteps>(call, turn).highest;
   for (const EventStep& step : StepsBetween(call, turn, highest, points)) {
     highest = std::max(highest, step.event_pt);
     PayStep(call, step);
@@ -179,7 +178,7 @@ static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int
   return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team, ended)) / 100;
 }
 
-void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {
+void NoteUncollectedTraining(Call& call, const EventTurn& ended) {
   std::optional<Run>& run = call.State<Training>().run;
   if (!run || !run->IsAuto() || !run->awakened.empty()) return;
   const int points = PointsOf(call, ended, *run, run->autoCount * partsOfARun);

@@ -27,7 +27,7 @@ bool HasAllRewards(const Call& call, const EventTurn& turn) {
 }
 
 const EventKind kind(EventType::multipleReplayEvent, [](Call& call, Json& event) {
-  const Reprint& reprint = ProgressIn<Reprint>(call, *CurrentEvent(call));
+  const Reprint& reprint = RenewProgress<Reprint>(call, *CurrentEvent(call));
   event.Set("multiple_replay_id", reprint.chosen);
   event.Set("completed_multiple_replay_ids", ToJson(reprint.completed));
   DescribeDuoBattle(call, event);
@@ -37,7 +37,7 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   const EventTurn turn = RequireEvent(call, EventType::multipleReplayEvent);
   const auto id = call.Body<MultipleReplayEventId>("multiple_replay_id");
   Require(call.Master<MultipleReplayDataTable>().GetReplayEventId(id) != EventId::none, "no such reprint", WrongInput);
-  Reprint& reprint = ProgressIn<Reprint>(call, turn);
+  Reprint& reprint = RenewProgress<Reprint>(call, turn);
   const bool isFirst = reprint.chosen == MultipleReplayEventId::none;
   Require(isFirst || !call.State<Training>().run, "a run is going on");  // it would earn points for another event
   Require(id != reprint.chosen && std::ranges::count(reprint.completed, id) == 0, "it was played already");

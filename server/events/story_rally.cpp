@@ -37,8 +37,6 @@ const EventKind kind(EventType::StoryRallyEvent, [](Call&, Json&) {});
 
 EventId RequireRally(const Call& call) { return RequireEvent(call, EventType::StoryRallyEvent).id; }
 
-int CountIn(const std::map<int, int>& counts, int key) { return counts.contains(key) ? counts.at(key) : 0; }
-
 int SumOf(const std::map<int, int>& counts) {
   int sum = 0;
   for (const auto& [key, count] : counts) sum += count;
@@ -63,7 +61,7 @@ bool IsCourseOpen(const Call& call, const Courses::Info& course) {
   return course.need_item_count == 0 || call.State<Rally>().boughtCourses.contains(course.course_id);
 }
 
-int PlaysOf(const Call& call, int course) { return CountIn(call.State<Rally>().plays, course); }
+int PlaysOf(const Call& call, int course) { return ValueAt(call.State<Rally>().plays, course); }
 
 // The group's courses that were finished at least once, and all of them.
 std::pair<int, int> FinishedCourses(const Call& call, int group) {
@@ -73,7 +71,7 @@ std::pair<int, int> FinishedCourses(const Call& call, int group) {
 }
 
 bool WasRead(const Call& call, int scenario) {
-  return call.State<Stories>().read[StoryType::StoryRally].contains(scenario);
+  return ValueAt(call.State<Stories>().read, StoryType::StoryRally).contains(scenario);
 }
 
 // The stories at which the player can peek in the next play: the unread ones, or all when there are none.
@@ -114,7 +112,7 @@ Json FirstRewards(const Call& call, EventId event) {
     for (const int id : group.effectiveSelectIds)
       if (const auto* companion = call.Master<EventStoryRallyEffectiveSelectTable>().GetInfo(event, id))
         companions.push_back(FirstReward(companion->first_reward_group_id,
-                                         CountIn(call.State<Rally>().companions, id) > 0, "effective_select_id", id));
+                                         ValueAt(call.State<Rally>().companions, id) > 0, "effective_select_id", id));
     const bool isFinished = FinishedCourses(call, group.groupId).first > 0;
     list.push_back(Json::Object({{"story_group_id", group.groupId},
                                  {"first_story_group_reward", FirstReward(group.firstRewardGroupId, isFinished)},
@@ -235,7 +233,7 @@ Walk ReadWalk(const Call& call) {
 }
 
 // Marks the stories of the walk's squares as read: the client doesn't report them one by one.
-void MarkAsRead(const Call& call, const Walk& walk) {
+void MarkAsRead(Call& call, const Walk& walk) {
   std::vector<int> scenarios = walk.forks;
   scenarios.push_back(walk.epilogue);
   scenarios.push_back(walk.peek);
@@ -353,7 +351,7 @@ const Endpoint book("game/eventStoryRallySageBookInfo", By::Player, [](Call& cal
     for (const auto& course : call.Master<Courses>().GetInfosByStoryGroupId(group.groupId))
       courses.push_back(Json::Object({{"course_id", course.course_id}, {"count", PlaysOf(call, course.course_id)}}));
     plays.Set(std::to_string(group.groupId), courses);
-    for (const int id : group.effectiveSelectIds) companions[id] = CountIn(call.State<Rally>().companions, id);
+    for (const int id : group.effectiveSelectIds) companions[id] = ValueAt(call.State<Rally>().companions, id);
   }
   call.Reply("play_info", plays);
   if (const auto top = TopOf(companions)) {

@@ -96,7 +96,7 @@ Json TeamsReply(const VotePlans::Info& plan) {
 
 const EventKind kind(EventType::vote, [](Call& call, Json& event) {
   const EventTurn turn = *CurrentEvent(call);
-  const Vote& vote = ProgressIn<Vote>(call, turn);
+  const Vote& vote = RenewProgress<Vote>(call, turn);
   const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn.id);
   const VoteState state = StateOf(call, turn);
   event.Set("vote_theme", plan.theme);
@@ -117,7 +117,7 @@ const EventKind kind(EventType::vote, [](Call& call, Json& event) {
 const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
   const int team = call.Count("team_no", int(call.Master<VotePlans>().dict.at(turn.id).teams.size()));
-  Vote& vote = ProgressIn<Vote>(call, turn);
+  Vote& vote = RenewProgress<Vote>(call, turn);
   Require(vote.team == 0, "a team was chosen already");
   vote.team = team;
   vote.event = turn.id;
@@ -127,7 +127,7 @@ const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
 // All tickets at once. What they earn waits in the present box.
 const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
-  Vote& vote = ProgressIn<Vote>(call, turn);
+  Vote& vote = RenewProgress<Vote>(call, turn);
   Require(vote.team != 0, "no team was chosen");
   const int tickets = call.State<Items>().Count(turn.drop), before = vote.cast;
   Require(tickets > 0, "no tickets");

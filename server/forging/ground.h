@@ -58,7 +58,7 @@ bool IsInPracticeParty(const Call& call, int row);
 
 // Draws six rivals for "rival_list": other players, with parties of about this strength. Only this party may fight
 // them.
-std::vector<Json> DrawRivals(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
+std::vector<Json> DrawRivals(Call& call, const Forging::Stage& stage, const Forging::Team& own);
 // Whether the stage's rivals were drawn for this party.
 bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
 

@@ -17,8 +17,8 @@ using Forging::Party;
 
 static constexpr int partyCount = 5;
 
-static std::vector<Json>& PartiesOf(const Call& call) {
-  std::vector<Json>& parties = call.State<Ground>().parties;
+static std::vector<Json> PartiesOf(const Call& call) {
+  std::vector<Json> parties = call.State<Ground>().parties;
   for (int no = int(parties.size()) + 1; no <= partyCount; ++no)
     parties.push_back(Party{.party_no = no, .name = fmt::format("パーティ{}", no)}.Write());
   return parties;
@@ -68,7 +68,7 @@ Forging::Team CheckedTeam(const Call& call, const NineSlots& rows, const std::ve
 }
 
 static const Endpoint update("game/forgingPracticePartyUpdate", By::Player, [](Call& call) {
-  std::vector<Json>& parties = PartiesOf(call);
+  std::vector<Json>& parties = call.State<Ground>().parties = PartiesOf(call);
   for (const Json& sent : call.body["new_forging_practice_parties"].Items()) {
     const Party party = Party::Read(sent);
     Require(party.party_no >= 1 && party.party_no <= partyCount, "no such party", WrongInput);

@@ -86,8 +86,7 @@ Json RivalJson(const Call& call, int no, const Team& team, int winnerRank) {
                        {"mission_characters", characters}});
 }
 
-std::string& OpponentsAt(const Call& call, const Stage& stage) {
-  Ground& ground = call.State<Ground>();
+auto& OpponentsAt(auto& ground, const Stage& stage) {
   return stage.mode == Forging::Mode::limited ? ground.limitedOpponents : ground.opponents;
 }
 
@@ -99,11 +98,11 @@ bool HasLeague(const Call& call, const Stage& stage) {
 }  // namespace
 
 bool AreListedFor(const Call& call, const Stage& stage, const Team& own) {
-  return OpponentsAt(call, stage) == own.Rows().Write().Write();
+  return OpponentsAt(call.State<Ground>(), stage) == own.Rows().Write().Write();
 }
 
-std::vector<Json> DrawRivals(const Call& call, const Stage& stage, const Team& own) {
-  OpponentsAt(call, stage) = own.Rows().Write().Write();
+std::vector<Json> DrawRivals(Call& call, const Stage& stage, const Team& own) {
+  OpponentsAt(call.State<Ground>(), stage) = own.Rows().Write().Write();
   std::vector<Player*> others = call.Others();
   Shuffle(others, call.chance);
   const auto tables = RatingTables(call);

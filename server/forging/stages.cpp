@@ -26,8 +26,8 @@ bool IsLimitedCampaignOn(const Call& call, int campaignId) {
 }
 
 static bool IsOpen(const Call& call, const ForgingLimitedStageTable::Info& stage) {
-  auto& progress = call.State<Ground>().limitedStages[stage.CampaignId];
-  return std::ranges::all_of(stage.RequiredStage, [&](int required) { return progress[required].cleared; });
+  const auto& progress = ValueAt(call.State<Ground>().limitedStages, stage.CampaignId);
+  return std::ranges::all_of(stage.RequiredStage, [&](int required) { return ValueAt(progress, required).cleared; });
 }
 
 ForgingTrialStageTable::Info OpenTrial(const Call& call, int id) {

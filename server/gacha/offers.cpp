@@ -28,20 +28,16 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
   return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
 }
 
-static int Uses(const std::map<GachaButtonId, int>& uses, GachaButtonId id) {
-  return uses.contains(id) ? uses.at(id) : 0;
-}
-
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button) {
   const auto& steps = call.Master<GachaOffers>().steps.Get(button.id);
   const Draws& draws = call.State<Draws>();
-  const int total = Uses(draws.total, button.id), count = int(steps.size());
+  const int total = ValueAt(draws.total, button.id), count = int(steps.size());
   const bool ends = button.step_type == StepType::nomal_step || button.step_type == StepType::variable_step;
   if (steps.empty() || (ends && total >= count)) return std::nullopt;
 
   const GachaOffers::Info& terms = steps[size_t(total % count)];
   if (terms.limit > 0 && total >= terms.limit) return std::nullopt;
-  if (terms.dailyLimit > 0 && Uses(draws.today, button.id) >= terms.dailyLimit) return std::nullopt;
+  if (terms.dailyLimit > 0 && ValueAt(draws.today, button.id) >= terms.dailyLimit) return std::nullopt;
   if (button.only_unowned_gacha_flag && Lot(call, button).IsEmpty()) return std::nullopt;
   if (button.step_type == StepType::none) return Offer{button, terms};
   return Offer{button, terms, total % count + 1, count};
@@ -51,10 +47,9 @@ std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& but
 
 static Json PickUpReply(const Call& call, GachaId id) {
   const auto& pool = call.Master<GachaPools>(id);
-  const auto& chosen = call.State<Draws>().pickUps;
   return Json::Object({{"select_count", pool.selectCount},
                        {"selectable_card_ids", pool.selectable},
-                       {"selected_card_ids", chosen.contains(id) ? chosen.at(id) : std::vector<CardId>()}});
+                       {"selected_card_ids", ValueAt(call.State<Draws>().pickUps, id)}});
 }
 
 static Json OfferReply(const Call& call, const GachaTable::Info& gacha, const Offer& offer) {

@@ -24,7 +24,7 @@ struct Rooms {
   DateTime periodEnd;
   MemberList<&Rooms::rooms, &Rooms::raises, &Rooms::periodEnd> members;
 
-  int UnderstandingOf(CharaId chara) const { return rooms.contains(chara) ? rooms.at(chara).understanding_count : 0; }
+  int UnderstandingOf(CharaId chara) const { return ValueAt(rooms, chara).understanding_count; }
 };
 
 struct GaugeResets {  // each gives back one of the period's strokes. They are no items

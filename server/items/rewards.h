@@ -15,7 +15,7 @@ struct Items {
   std::map<ItemID, int> counts;
   MemberList<&Items::counts> members;
 
-  int Count(ItemID id) const { return counts.contains(id) ? counts.at(id) : 0; }
+  int Count(ItemID id) const { return ValueAt(counts, id); }
 };
 extern template const SavedState savedState<Items>;
 

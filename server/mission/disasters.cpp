@@ -42,7 +42,7 @@ const Hook home(When::Home, [](Call& call) { ReplyStanding(call, "disaster"); })
 
 }  // namespace
 
-void Raise(const Call& call, std::vector<int> ranks, Chain chain) {
+void Raise(Call& call, std::vector<int> ranks, Chain chain) {
   Disasters& disasters = call.State<Disasters>();
   disasters.chain.clear();
   disasters.chainIndex = 0;
@@ -54,19 +54,19 @@ void Raise(const Call& call, std::vector<int> ranks, Chain chain) {
   RaiseNext(call);
 }
 
-void CalmDisasters(const Call& call) {
+void CalmDisasters(Call& call) {
   call.State<Disasters>().standing.reset();
   call.State<Disasters>().chain.clear();
 }
 
-void RaiseNext(const Call& call) {
+void RaiseNext(Call& call) {
   Disasters& disasters = call.State<Disasters>();
   disasters.standing.reset();
   if (size_t(disasters.chainIndex) >= disasters.chain.size()) return disasters.chain.clear();
   disasters.standing = Make(call, disasters.chain[size_t(disasters.chainIndex++)]);
 }
 
-Disasters::Standing* StandingDisaster(const Call& call) {
+Disasters::Standing* StandingDisaster(Call& call) {
   auto& standing = call.State<Disasters>().standing;
   return standing && standing->until > call.now ? &*standing : nullptr;
 }

@@ -32,11 +32,11 @@ struct Disasters {
 
 enum class Chain : bool { No, Yes };
 // Lets the player meet a disaster of the first rank now. With Chain::Yes the other ranks follow one after another.
-void Raise(const Call& call, std::vector<int> ranks, Chain chain = Chain::No);
-void CalmDisasters(const Call& call);                     // ends all of the player's disasters
-Disasters::Standing* StandingDisaster(const Call& call);  // null when there is none, or time is up
-void ReplyStanding(Call& call, const std::string& key);   // replies the standing disaster, if there is one
-void RaiseNext(const Call& call);  // raises the next disaster of the chain; after the last one none stands
+void Raise(Call& call, std::vector<int> ranks, Chain chain = Chain::No);
+void CalmDisasters(Call& call);                          // ends all of the player's disasters
+Disasters::Standing* StandingDisaster(Call& call);       // null when there is none, or time is up
+void ReplyStanding(Call& call, const std::string& key);  // replies the standing disaster, if there is one
+void RaiseNext(Call& call);  // raises the next disaster of the chain; after the last one none stands
 
 // The ingredients that a beaten disaster drops; none outside an event of disasters.
 std::vector<RewardInfo> DisasterIngredients(const Call& call);

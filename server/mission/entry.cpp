@@ -14,7 +14,7 @@ MissionCamp PartyCamp(const Call& call, int partyNo) {
   return camp;
 }
 
-void CountMission(const Call& call, int partyNo) {
+void CountMission(Call& call, int partyNo) {
   for (const int row : DisasterPartyRows(call, partyNo)) ++call.State<Characters>().Owned(row).mission_join_count;
 }
 

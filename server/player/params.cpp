@@ -24,7 +24,7 @@ DateTime Stamina::NextPoint(int minutesAPoint) const {
   return points < full ? since + TimeSpan::FromMinutes(minutesAPoint) : DateTime::Min;
 }
 
-Params& ParamsNow(const Call& call) {
+Params& RenewParams(Call& call) {
   const GlobalInfo& global = call.Master<GlobalInfo>();
   Params& params = call.State<Params>();
   params.mp.full = global.Default_MP;  // also for players who began with another one
@@ -33,9 +33,9 @@ Params& ParamsNow(const Call& call) {
   return params;
 }
 
-Json ParamsReply(const Call& call) {
+Json ParamsReply(Call& call) {
   const GlobalInfo& global = call.Master<GlobalInfo>();
-  const Params& params = ParamsNow(call);
+  const Params& params = RenewParams(call);
   return Json::Object({{"rank", params.rank},
                        {"rank_exp", params.rankExp},
                        {"stamina_tp", params.tp.points},
@@ -65,28 +65,28 @@ static void Spend(Call& call, Stamina& stamina, int count, std::string_view name
   ReplyParams(call);
 }
 
-void Call::PayTp(int count) { Spend(*this, ParamsNow(*this).tp, count, "TP"); }
-void Call::PayMp(int count) { Spend(*this, ParamsNow(*this).mp, count, "MP"); }
+void Call::PayTp(int count) { Spend(*this, RenewParams(*this).tp, count, "TP"); }
+void Call::PayMp(int count) { Spend(*this, RenewParams(*this).mp, count, "MP"); }
 
 void AddTp(Call& call, int count) {
-  AddUpTo(ParamsNow(call).tp.points, count, call.Master<GlobalInfo>().MAX_TP);
+  AddUpTo(RenewParams(call).tp.points, count, call.Master<GlobalInfo>().MAX_TP);
   ReplyParams(call);
 }
 
 void AddMp(Call& call, int count) {
-  AddUpTo(ParamsNow(call).mp.points, count, call.Master<GlobalInfo>().MAX_MP);
+  AddUpTo(RenewParams(call).mp.points, count, call.Master<GlobalInfo>().MAX_MP);
   ReplyParams(call);
 }
 
 void AddTpMaximum(Call& call, int count) {
-  AddUpTo(ParamsNow(call).tp.full, count, call.Master<GlobalInfo>().MAX_TP);
+  AddUpTo(RenewParams(call).tp.full, count, call.Master<GlobalInfo>().MAX_TP);
   ReplyParams(call);
 }
 
 void AddRankExp(Call& call, int exp) {
   const RankTable& ranks = call.Master<RankTable>();
   if (ranks.GetMaxUserRank() == 0) return;
-  Params& params = ParamsNow(call);
+  Params& params = RenewParams(call);
   AddUpTo(params.rankExp, exp, INT32_MAX);
   for (const int reached = ranks.GetInfoByExp(params.rankExp).rank; params.rank < reached;) {
     ++params.rank;

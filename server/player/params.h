@@ -28,8 +28,8 @@ struct Params {
 };
 extern template const SavedState savedState<Params>;
 
-Params& ParamsNow(const Call& call);  // with TP and MP recovered up to now
-Json ParamsReply(const Call& call);   // what clients read as "params" or "user_params"
+Params& RenewParams(Call& call);  // recovers TP and MP up to now
+Json ParamsReply(Call& call);     // what clients read as "params" or "user_params"
 
 // These four also reply "user_params".
 void AddTp(Call& call, int count);  // up to the cap of the global sheet

@@ -20,7 +20,7 @@ struct Book {
 
 int EpisodeCount(const Call& call, CharaId chara) {
   const auto& episodes = call.Master<IkuseiData::IkuEpiTable>();
-  return int(std::ranges::count_if(call.State<Stories>().unlocked[StoryType::Ikusei], [&](int id) {
+  return int(std::ranges::count_if(ValueAt(call.State<Stories>().unlocked, StoryType::Ikusei), [&](int id) {
     return episodes.GetInfo(IkuseiData::IkuEpiId(id)).chara_id == chara;
   }));
 }
@@ -28,7 +28,7 @@ int EpisodeCount(const Call& call, CharaId chara) {
 bool HasReachedEndOf(const Call& call, int chapter) {
   const auto& stories =
       call.Master<StorySelectData::MainScenarioTable>().GetScenarioChapterList(MainScenarioChapterId(chapter));
-  return !stories.empty() && call.State<Stories>().unlocked[StoryType::MainStory].contains(stories.back().id);
+  return !stories.empty() && ValueAt(call.State<Stories>().unlocked, StoryType::MainStory).contains(stories.back().id);
 }
 
 bool IsMet(const Call& call, const BookTextTable::Info& row) {

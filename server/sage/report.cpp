@@ -69,11 +69,11 @@ Json HomeCharacterInfo(const Call& call) {
 
 // Episodes of training runs count as read once they are unlocked, since runs unlock them by showing them.
 Json StoryCounts(const Call& call, std::initializer_list<StoryType> types) {
-  Stories& stories = call.State<Stories>();
+  const Stories& stories = call.State<Stories>();
   int read = 0, unlocked = 0;
   for (const StoryType type : types) {
-    read += int((type == StoryType::Ikusei ? stories.unlocked : stories.read)[type].size());
-    unlocked += int(stories.unlocked[type].size());
+    read += int(ValueAt(type == StoryType::Ikusei ? stories.unlocked : stories.read, type).size());
+    unlocked += int(ValueAt(stories.unlocked, type).size());
   }
   return Json::Object({{"read_count", read}, {"unlocked_count", unlocked}});
 }

@@ -25,8 +25,7 @@ bool IsOnSale(const Call& call, const Item& item) {
 }
 
 Json Offer(const Call& call, const Item& item) {
-  const auto& bought = call.State<ArchiveShop>().bought;
-  const int count = bought.contains(item.ArchiveShopItemId) ? bought.at(item.ArchiveShopItemId) : 0;
+  const int count = ValueAt(call.State<ArchiveShop>().bought, item.ArchiveShopItemId);
   const DateTime end = ShopOf(call, item).endTime;
   return Json::Object({{"archive_shop_item_id", item.ArchiveShopItemId},
                        {"limit", item.Limit > 0 ? Json(item.Limit - count) : Json(nullptr)},

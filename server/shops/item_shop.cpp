@@ -38,16 +38,21 @@ bool RenewsMonthly(const Set& set) {
   return set.shop_id >= int(ItemShopId::en) && set.shop_id <= int(ItemShopId::tradestone);
 }
 
-int& Bought(const Call& call, const Set& set) {
-  ItemShop::Purchases& purchases = call.State<ItemShop>().bought[set.id];
+ItemShop::Purchases PurchasesOf(const Call& call, const Set& set) {
+  const ItemShop::Purchases& last = ValueAt(call.State<ItemShop>().bought, set.id);
   const DateTime month = RenewsMonthly(set) ? MonthOf(call.now) : set.startTime;
-  if (purchases.month != month) purchases = {.month = month};
-  return purchases.count;
+  return last.month == month ? last : ItemShop::Purchases{.month = month};
+}
+
+void CountPurchase(Call& call, const Set& set, int count) {
+  ItemShop::Purchases& purchases = call.State<ItemShop>().bought[set.id] = PurchasesOf(call, set);
+  purchases.count += count;
+  Require(purchases.count <= set.limit, "sold out");
 }
 
 Json Offer(const Call& call, const Set& set) {
   return Json::Object({{"shop_item_id", set.id},
-                       {"limit", set.limit > 0 ? Json(set.limit - Bought(call, set)) : Json(nullptr)},
+                       {"limit", set.limit > 0 ? Json(set.limit - PurchasesOf(call, set).count) : Json(nullptr)},
                        {"start_time", ToJson(set.startTime)},
                        {"end_time", ToJson(EndOf(call, set))}});
 }
@@ -87,7 +92,7 @@ const Endpoint buy("game/itemBuy", By::Player, [](Call& call) {
   Require(set, "no such set");
   Require(IsOnOffer(call, *set), "the set is not on offer", SaleIsOver);
   const int count = call.Count("count");
-  if (set->limit > 0) Require((Bought(call, *set) += count) <= set->limit, "sold out");
+  if (set->limit > 0) CountPurchase(call, *set, count);
   RequireSomethingNew(call, set->reward_groupId, count);
   const int64_t price = int64_t(set->price) * count;
   call.Pay(ChosenCurrency(call, *set, price), price);

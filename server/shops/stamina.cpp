@@ -12,7 +12,7 @@ enum Means { withItem = 1, mpWithStones, tpWithStones };
 
 // What is paid for has to arrive whole.
 void Restore(Call& call, bool isTp, int points) {
-  const Stamina& gauge = isTp ? ParamsNow(call).tp : ParamsNow(call).mp;
+  const Stamina& gauge = isTp ? RenewParams(call).tp : RenewParams(call).mp;
   const GlobalInfo& rules = call.Master<GlobalInfo>();
   Require(gauge.points < gauge.full, "the gauge is full");
   Require(points >= 1, "it restores nothing");
@@ -27,7 +27,8 @@ void UseItem(Call& call) {
   Require((isTp || item.type == ItemType::mp_recover) && !effects.empty(), "it is no recovery item");
   const int count = call.Count("count");
   const float value = effects[0].effect_value;
-  const Shop::RecoveryPlan plan{.perUnit = isTp ? Shop::TpPerItem(value, ParamsNow(call).tp.full) : std::trunc(value)};
+  const Shop::RecoveryPlan plan{.perUnit =
+                                    isTp ? Shop::TpPerItem(value, RenewParams(call).tp.full) : std::trunc(value)};
   call.Pay(item.id, count);
   Restore(call, isTp, plan.Gain(count));
 }
@@ -44,7 +45,7 @@ const Endpoint recover("game/staminaRecover", By::Player, [](Call& call) {
       break;
     case tpWithStones:
       call.Pay(freeStones, rules.NeedMana_Recovery_TP);
-      Restore(call, true, ParamsNow(call).tp.full);
+      Restore(call, true, RenewParams(call).tp.full);
       break;
     default:
       throw Refusal{"no such means of recovery", WrongInput};

@@ -19,7 +19,7 @@ std::vector<KeyPrice> LockedIn(const Call& call, const EventScenarioChapter& cha
   std::vector<KeyPrice> prices;
   const auto add = [&](const auto& rows, auto keys) {
     for (const auto& row : rows)
-      if (!call.State<Stories>().unlocked[type].contains(row.id))
+      if (!ValueAt(call.State<Stories>().unlocked, type).contains(row.id))
         prices.push_back({row.id, row.*keys, row.key_open_date});
   };
   if (type == StoryType::Event)
@@ -33,7 +33,7 @@ std::vector<KeyPrice> LockedIn(const Call& call, const EventScenarioChapter& cha
         &CaulisScenarioTable::Info::need_key_count);
   if (type == StoryType::MiniConversation)
     for (const auto& talk : call.Master<CaulisMiniTalkTable>().GetInfoList(chapter.id))
-      if (!call.State<Stories>().unlocked[type].contains(talk.Id))
+      if (!ValueAt(call.State<Stories>().unlocked, type).contains(talk.Id))
         prices.push_back({talk.Id, talk.unlock_key_count, talk.key_open_date});
   if (type == StoryType::DevereruDuoDialogue)
     add(call.Master<DevereruDuoDialogueTitleTable>().GetInfoList(chapter.id),

@@ -13,7 +13,7 @@ namespace {
 using namespace StorySelectData;
 
 bool HasReadPart(const Call& call, float part) {
-  const Stories::Ids& read = call.State<Stories>().read[StoryType::MainStory];
+  const Stories::Ids& read = ValueAt(call.State<Stories>().read, StoryType::MainStory);
   for (const auto& chapter : call.Master<MainScenarioChapterTable>().GetScenarioPartChapterList(part))
     for (const auto& story : call.Master<MainScenarioTable>().GetScenarioChapterList(chapter.id))
       if (!read.contains(story.id)) return false;

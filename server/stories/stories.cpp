@@ -94,7 +94,7 @@ bool IsRecommended(const Call& call, StoryType type, int id) {
   return type == StoryType::Event && call.State<Stories>().recommended.contains(id);
 }
 
-bool IsReadable(const Call& call, StoryType type, int id) {
+bool IsReadable(Call& call, StoryType type, int id) {
   UnlockEarnedStories(call);
   return call.State<Stories>().unlocked[type].contains(id) || LentStories(call, type).contains(id) ||
          IsRecommended(call, type, id);
@@ -165,17 +165,15 @@ const Hook home(When::Home, [](Call& call) {
 
 }  // namespace
 
-bool UnlockStory(const Call& call, StoryType type, int id) {
-  return call.State<Stories>().unlocked[type].insert(id).second;
-}
+bool UnlockStory(Call& call, StoryType type, int id) { return call.State<Stories>().unlocked[type].insert(id).second; }
 
-void NoteFormerStories(const Call& call) {
+void NoteFormerStories(Call& call) {
   Stories& stories = call.State<Stories>();
   for (const StoryType type : {StoryType::DevereruDuoDialogue, StoryType::StoryRally})
     stories.ofFormerTurns[type] = stories.unlocked[type];
 }
 
-Json ScenarioStatus(const Call& call) {
+Json ScenarioStatus(Call& call) {
   UnlockEarnedStories(call);
   Stories& stories = call.State<Stories>();
   Json status = Json::Object();

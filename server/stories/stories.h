@@ -38,11 +38,11 @@ struct Stories {
 };
 extern template const SavedState savedState<Stories>;
 
-bool UnlockStory(const Call& call, StoryType type, int id);  // returns false if the story was unlocked already
-void NoteFormerStories(const Call& call);    // when a new event begins: keeps former events' stories readable
-void UnlockEarnedStories(const Call& call);  // without announcing them
+bool UnlockStory(Call& call, StoryType type, int id);  // returns false if the story was unlocked already
+void NoteFormerStories(Call& call);                    // when a new event begins: keeps former events' stories readable
+void UnlockEarnedStories(Call& call);                  // without announcing them
 Stories::Ids LentStories(const Call& call, StoryType type);  // lent stories, without those that the player owns
 bool WasLent(const Call& call, StoryType type, int id);      // by any campaign that has begun
-Json ScenarioStatus(const Call& call);                       // "scenario_status"; first unlocks what is earned
+Json ScenarioStatus(Call& call);                             // "scenario_status"; first unlocks what is earned
 
 }  // namespace Server

@@ -45,7 +45,7 @@ auto RunningCampaigns(const Call& call) {
 // ---- the main story
 
 // Experience counts from when the story before its group was unlocked.
-bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
+bool IsReached(Call& call, const MainScenarioTable::Info& story) {
   if (story.start_time > call.now) return false;
   const auto& key = call.Master<MainScenarioKeyExpTable>().GetInfo(story.key_exp_id);
   const Params& params = call.State<Params>();
@@ -60,7 +60,7 @@ bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
 
 const auto& Characters(const Call& call) { return call.Master<CharaScenarioChapterTable>().GetScenarioChapterList(); }
 
-Ids UnlockCardStories(const Call& call, int fromLevel) {
+Ids UnlockCardStories(Call& call, int fromLevel) {
   std::map<CardId, int> levels;
   for (const Card& card : call.State<Cards>().owned) levels[card.card_id] = std::max(levels[card.card_id], card.level);
   Ids ids;
@@ -72,7 +72,7 @@ Ids UnlockCardStories(const Call& call, int fromLevel) {
   return ids;
 }
 
-Ids UnlockManga(const Call& call) {
+Ids UnlockManga(Call& call) {
   Ids ids;
   for (const auto& chapter : Characters(call))
     for (const auto& manga : call.Master<MissionCharacterMangaTable>().GetScenarioChapterList(chapter.chara_id))
@@ -82,7 +82,7 @@ Ids UnlockManga(const Call& call) {
   return ids;
 }
 
-void UnlockLoveStories(const Call& call) {
+void UnlockLoveStories(Call& call) {
   for (const auto& chapter : Characters(call))
     for (const auto& story : call.Master<LoveScenarioTable>().GetScenarioChapterList(chapter.chara_id))
       if (story.love <= AffectionLevelOf(call, chapter.chara_id)) UnlockStory(call, StoryType::Love, story.id);
@@ -90,7 +90,7 @@ void UnlockLoveStories(const Call& call) {
 
 // ---- events
 
-void UnlockEventStories(const Call& call, const EventScenarioChapter& chapter) {
+void UnlockEventStories(Call& call, const EventScenarioChapter& chapter) {
   for (const auto& story :
        call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
     if (IsNowWithin(story.start_date, story.end_date)) UnlockStory(call, StoryType::LoginStory, story.id);
@@ -168,7 +168,7 @@ const Hook home(
 
 }  // namespace
 
-void UnlockEarnedStories(const Call& call) {
+void UnlockEarnedStories(Call& call) {
   for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
     if (IsReached(call, story)) UnlockStory(call, StoryType::MainStory, id);
   UnlockCardStories(call, 0);
@@ -179,11 +179,12 @@ void UnlockEarnedStories(const Call& call) {
 }
 
 Stories::Ids LentStories(const Call& call, StoryType type) {
-  Stories& stories = call.State<Stories>();
-  Stories::Ids lent = stories.lent[type];
+  const Stories& stories = call.State<Stories>();
+  const Stories::Ids& owned = ValueAt(stories.unlocked, type);
+  Stories::Ids lent = ValueAt(stories.lent, type);
   for (const auto& campaign : RunningCampaigns(call))
     for (const int id : StoriesOf(call, campaign, type)) lent.insert(id);
-  std::erase_if(lent, [&](int id) { return stories.unlocked[type].contains(id); });
+  std::erase_if(lent, [&](int id) { return owned.contains(id); });
   return lent;
 }
 

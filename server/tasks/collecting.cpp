@@ -23,7 +23,7 @@ struct TaskHistory {
 };
 
 void Collect(Call& call, const TaskInfo& task) {
-  StateOf(call, task).status = TaskProgress::Received;
+  RenewState(call, task).status = TaskProgress::Received;
   call.ReplyAdd("opened_task_ids", TaskId(task));
   call.ReplyAdd("opened_task_nos", TaskNo(task));
   call.Grant(task.reward_group_id());

@@ -71,7 +71,7 @@ bool HasNearerGoal(const Call& call, const TaskInfo& task) {
 }
 
 void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
-  TaskProgress& state = StateOf(call, task);
+  TaskProgress& state = RenewState(call, task);
   const bool isNews = progress > state.progress || progress >= task.complete_count;
   if (state.status != TaskProgress::Doing || !isNews || !CanBeDone(call, task)) return;
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
@@ -152,15 +152,18 @@ bool HasOnlyBeginnersTasks(const Call& call) {
          });
 }
 
-TaskProgress& StateOf(const Call& call, const TaskInfo& task) {
-  TaskProgress& state = call.State<Tasks>().states[task.unique_id];
+TaskProgress StateOf(const Call& call, const TaskInfo& task) {
+  const TaskProgress& last = ValueAt(call.State<Tasks>().states, task.unique_id);
   const DateTime period = PeriodOf(call, task).start;
-  if (period > state.period) state = {.period = period};
-  return state;
+  return period > last.period ? TaskProgress{.period = period} : last;
+}
+
+TaskProgress& RenewState(Call& call, const TaskInfo& task) {
+  return call.State<Tasks>().states[task.unique_id] = StateOf(call, task);
 }
 
 Json TaskReply(const Call& call, const TaskInfo& task) {
-  const TaskProgress& state = StateOf(call, task);
+  const TaskProgress state = StateOf(call, task);
   const Period period = PeriodOf(call, task);
   return Json::Object({{"task_id", TaskId(task)},
                        {"no", TaskNo(task)},

@@ -33,7 +33,8 @@ struct CampaignTasks {
 DateTime EndOf(const Call& call, const TaskInfo& task);    // the task's end, from its row or its campaign
 std::vector<const TaskInfo*> OpenTasks(const Call& call);  // all that are offered and have not ended
 bool HasOnlyBeginnersTasks(const Call& call);  // the other tabs are locked until a new player has received all of them
-TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day, week or event
-Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"
+TaskProgress StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day, week or event
+TaskProgress& RenewState(Call& call, const TaskInfo& task);    // brings that state up to date, to be changed
+Json TaskReply(const Call& call, const TaskInfo& task);        // an entry of "tasks" or "!task"
 
 }  // namespace Server

@@ -26,8 +26,7 @@ struct EarnedTitle {
 int64_t Reached(const Call& call, IraiType type) {
   if (type == IraiType::card) return std::ssize(call.State<Cards>().album);
   if (type == IraiType::mini_chara_get) return FormsInAlbum(call);
-  const auto& counts = call.State<TitleTallies>().counts;
-  return counts.contains(type) ? counts.at(type) : 0;
+  return ValueAt(call.State<TitleTallies>().counts, type);
 }
 
 // A newcomer's titles wait for the second day.

@@ -73,7 +73,7 @@ void FinishRuns(Call& call, Run& run) {
   PayEarnings(call, run, earnings);
 }
 
-Run& EndedRuns(const Call& call) {
+Run& EndedRuns(Call& call) {
   std::optional<Run>& run = call.State<Training>().run;
   Require(run && run->IsAuto() && run->autoEnd <= call.now, "no automatic training has ended");
   return *run;

@@ -71,7 +71,7 @@ bool IsAutoUnlocked(const Call& call) {
 }
 
 // Returns whether it beats all earlier runs at the spot.
-static bool EnterHighScore(const Call& call, const Run& run, const Character& character) {
+static bool EnterHighScore(Call& call, const Run& run, const Character& character) {
   constexpr size_t kept = 5;  // as many as the page of a spot shows
   Training::HighScore score{character.score, character.mission_char_id, call.now};
   for (const Card& card : run.team.All()) score.party_members.push_back({card.card_id, card.level});
@@ -139,7 +139,7 @@ static Json PayDrops(Call& call, RewardGroupId pool, int count) {
   return ToJson(drops);
 }
 
-void PayCard(const Call& call, const Card& member, int exp) {
+void PayCard(Call& call, const Card& member, int exp) {
   if (Card* card = call.State<Cards>().Find(member.row_id)) AddCardExp(call, *card, exp);
 }
 

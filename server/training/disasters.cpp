@@ -54,7 +54,7 @@ Json DisasterPoolReply(const Call& call, const Run& run) {
   return pool;
 }
 
-void SkipDisasters(const Call& call, const std::set<int>& ranks) {
+void SkipDisasters(Call& call, const std::set<int>& ranks) {
   std::erase_if(call.State<DisasterPool>().pool, [&](const auto& placed) { return ranks.contains(placed.rank); });
 }
 
@@ -75,16 +75,16 @@ void RaiseDisasterChain(Call& call) {
   ReplyStanding(call, "disaster");
 }
 
-void ForgetDisasterPool(const Call& call) { call.State<DisasterPool>().pool.clear(); }
+void ForgetDisasterPool(Call& call) { call.State<DisasterPool>().pool.clear(); }
 
 // The client still knows where the run would have met them, so these places stay, and are empty.
-void ForgetDisasters(const Call& call) {
+void ForgetDisasters(Call& call) {
   CalmDisasters(call);
   for (DisasterPool::Placed& placed : call.State<DisasterPool>().pool) placed.rank = 0;
 }
 
 // The first run of a day meets one, wherever it leads, once the player has a party to fight it.
-static void PlaceDailyOne(const Call& call, ResinId spot) {
+static void PlaceDailyOne(Call& call, ResinId spot) {
   DisasterPool& disasters = call.State<DisasterPool>();
   if (disasters.lastDay == DayOf(call.now) || !HasFullDisasterParty(call)) return;
   constexpr int part = 2;
@@ -100,7 +100,7 @@ bool HasEventDisasters(const Call& call, ResinId spot) {
 }
 
 // In each part of a run at an event's spot there may be one. Incense calls more of them, or stronger ones.
-void PlaceDisasters(const Call& call, const Run& run) {
+void PlaceDisasters(Call& call, const Run& run) {
   const ResinId spot = run.spot;
   if (!IsEventSpot(call, spot)) return PlaceDailyOne(call, spot);
   if (!HasEventDisasters(call, spot)) return;

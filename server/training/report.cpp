@@ -17,7 +17,7 @@ namespace {
 
 using Ikusei::KeyActionType;
 
-Run& PlayedRun(const Call& call) {
+Run& PlayedRun(Call& call) {
   std::optional<Run>& run = call.State<Training>().run;
   Require(run && !run->IsAuto(), "no run is being played");
   return *run;
@@ -85,7 +85,7 @@ void CheckReport(const Call& call, const ModeReport& report) {
   if (mode.check) mode.check(call, report);
 }
 
-void NoteEpisodes(const Call& call) {
+void NoteEpisodes(Call& call) {
   for (const IkuEpiId id : call.Body<std::vector<IkuEpiId>>("read_episodes"))
     if (id != IkuEpiId{} && call.Master<IkuseiData::IkuEpiTable>().GetInfo(id).id == id)
       UnlockStory(call, StoryType::Ikusei, int(id));
@@ -170,7 +170,7 @@ void EndPart(Call& call) {
 }
 const Endpoint endPart(partReport, By::Player, EndPart, Repeat::SameReply);
 
-void TakeBackFirstCharacter(const Call& call, const Run& run) {
+void TakeBackFirstCharacter(Call& call, const Run& run) {
   call.State<Characters>() = {};
   ClearAlbum(call);
   call.State<Training>().spots[run.spot].best.clear();

@@ -132,7 +132,7 @@ struct Earnings {
   int normalDrops = 0, rareDrops = 0;
 };
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and replies them, with "user"
-void PayCard(const Call& call, const Card& member, int exp);             // does nothing for a borrowed card
+void PayCard(Call& call, const Card& member, int exp);                   // does nothing for a borrowed card
 Json PayRareDrops(Call& call, const Run& run, int count);                // returns the rewards
 
 // ---- tutorial_goals.cpp, disasters.cpp
@@ -141,12 +141,12 @@ std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  /
 Json DisasterPoolReply(const Call& call, const Run& run);
 // The pool holds the disasters that a run will meet. Automatic training meets all of them at its end, one after
 // another.
-void SkipDisasters(const Call& call, const std::set<int>& ranks);  // removes those of these ranks from the pool
+void SkipDisasters(Call& call, const std::set<int>& ranks);  // removes those of these ranks from the pool
 bool HasDisasterPool(Call& call);
 void RaiseDisasterChain(Call& call);  // lets the player meet the first, and replies it
-void ForgetDisasterPool(const Call& call);
-void ForgetDisasters(const Call& call);  // for another event: also the one that the player has met
+void ForgetDisasterPool(Call& call);
+void ForgetDisasters(Call& call);  // for another event: also the one that the player has met
 bool HasEventDisasters(const Call& call, ResinId spot);
-void PlaceDisasters(const Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
+void PlaceDisasters(Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
 
 }  // namespace Server

@@ -253,8 +253,7 @@ const Hook home(When::Home, [](Call& call) {
 
   Json::ItemList spots;
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
-    if (IsOpen(spot))
-      spots.push_back(SpotReply(spot, training.spots.contains(id) ? training.spots.at(id) : Training::Spot()));
+    if (IsOpen(spot)) spots.push_back(SpotReply(spot, ValueAt(training.spots, id)));
   call.Reply("resins", spots);
 });
 

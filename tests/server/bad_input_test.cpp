@@ -50,8 +50,8 @@ class BadInput : public ServerTest {
     Arrange([](Call& call) {
       for (const auto& [id, count] : call.State<Server::Items>().counts)
         EXPECT_TRUE(count >= 0 && count <= call.Master<ItemTable>(id).max_num) << count << " of item " << int(id);
-      EXPECT_GE(ParamsNow(call).tp.points, 0);
-      EXPECT_GE(ParamsNow(call).mp.points, 0);
+      EXPECT_GE(RenewParams(call).tp.points, 0);
+      EXPECT_GE(RenewParams(call).mp.points, 0);
     });
   }
 

@@ -223,7 +223,7 @@ TEST_F(CallTest, TpComesBackByTheClockAndWithARank) {
   int minutes = 0, full = 0;
   Arrange([&](Call& call) {
     minutes = call.Master<GlobalInfo>().recovery_time_tp;
-    full = ParamsNow(call).tp.full;
+    full = RenewParams(call).tp.full;
     call.PayTp(full);
   });
   EXPECT_THROW(Arrange([](Call& call) { call.PayTp(1); }), std::runtime_error);

@@ -30,7 +30,7 @@ class CookingTest : public ServerTest {
   int Count(ItemID item) { return State<Items>().Count(item); }
   void MasterCookware() {
     Arrange([](Call& call) {
-      for (const Cooktool tool : allCooktools) KitchenOf(call).cookware[tool] = 2000;
+      for (const Cooktool tool : allCooktools) RenewKitchen(call).cookware[tool] = 2000;
     });
   }
 };
@@ -112,7 +112,7 @@ TEST_F(CookingTest, AWishDelightsAlsoTheHungry) {
   for (int day = 0; day < 60; ++day, Pass(TimeSpan::FromDays(1))) {
     if (day == 30) MasterCookware();
     Arrange([&](Call& call) {
-      for (const Kitchen::Guest& guest : KitchenOf(call).guests) {
+      for (const Kitchen::Guest& guest : RenewKitchen(call).guests) {
         const Dish wish{guest.feeling_food_id, guest.feeling_food_taste};
         EXPECT_THAT(ReactionTo(call, guest, wish), AnyOf(EatResultType::Feeling, EatResultType::Favorite))
             << int(guest.char_id) << ", day " << day;
@@ -137,7 +137,7 @@ TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
 
 TEST_F(CookingTest, ReleasesRecipesWithCookware) {
   EXPECT_THAT(Ask("game/cookingInfo")["cooking_recipe"].Items(), SizeIs(3));
-  Arrange([](Call& call) { KitchenOf(call).cookware[Cooktool::FryingPan] = 19; });
+  Arrange([](Call& call) { RenewKitchen(call).cookware[Cooktool::FryingPan] = 19; });
   const Json cooked = Report(1, {egg}, 3, 3)["cooking_data"];
   ASSERT_THAT(cooked["cookware_recipe_ids"].Items(), SizeIs(1));
   EXPECT_EQ(cooked["cookware_recipe_ids"].Items()[0].Int(), 2);
@@ -162,7 +162,7 @@ TEST_F(CookingTest, TellsOfWhatOpensLater) {
   };
   Arrange([](Call& call) {
     for (const int chara : {3, 4}) GainLove(call, CharaId(chara), 5000);
-    KitchenOf(call).cookware[Cooktool::Oven] = 5000;
+    RenewKitchen(call).cookware[Cooktool::Oven] = 5000;
   });
   EXPECT_EQ(startAndVisit(), Counts({0, 0}));
   Pass(TimeSpan::FromDays(60));

@@ -12,7 +12,7 @@ using namespace Server;
 constexpr ItemID tp{-1};  // stands for TP, which is no item
 
 int& Purse(Call& call, ItemID currency) {
-  return currency == tp ? ParamsNow(call).tp.points : call.State<Items>().counts[currency];
+  return currency == tp ? RenewParams(call).tp.points : call.State<Items>().counts[currency];
 }
 
 class CostsTest : public ServerTest {

@@ -54,7 +54,7 @@ TEST_F(DailyTest, ATaskPaysOnceAndOnlyInItsDay) {
 
 TEST_F(DailyTest, ATaskIsDoneOnceItsGoalHasComeNearer) {
   const auto stateOfRooms = [this](auto change) {
-    Arrange([&](Call& call) { change(StateOf(call, call.Master<IraiTable>().GetInfo("3#12"))); });
+    Arrange([&](Call& call) { change(RenewState(call, call.Master<IraiTable>().GetInfo("3#12"))); });
   };
   stateOfRooms([](TaskProgress& state) { state = {.progress = 9}; });  // of ten
   Ask("game/login");

@@ -37,7 +37,7 @@ class MissionServer : public ServerTest {
   }
   int Mp() {
     int points = 0;
-    Arrange([&](Call& call) { points = ParamsNow(call).mp.points; });
+    Arrange([&](Call& call) { points = RenewParams(call).mp.points; });
     return points;
   }
 };

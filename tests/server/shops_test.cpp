@@ -26,13 +26,13 @@ class ShopsServerTest : public ServerTest {
 
 TEST_F(ShopsServerTest, StonesAddAFullGaugeButNotToAFullOne) {
   Hold({{freeStones, 3}, {paidStones, 30}});
-  Arrange([](Call& call) { ParamsNow(call).tp = {.points = 30, .full = 100, .since = call.now}; });
+  Arrange([](Call& call) { RenewParams(call).tp = {.points = 30, .full = 100, .since = call.now}; });
   EXPECT_TRUE(Ask("game/staminaRecover", R"({"type":3})").Has("params"));
   EXPECT_EQ(State<Params>().tp.points, 130);
   EXPECT_EQ(StatusOf("game/staminaRecover", R"({"type":3})"), Failed);
   Arrange([](Call& call) {
     const int most = call.Master<GlobalInfo>().MAX_TP;
-    ParamsNow(call).tp = {.points = 1, .full = most, .since = call.now};
+    RenewParams(call).tp = {.points = 1, .full = most, .since = call.now};
   });
   EXPECT_EQ(StatusOf("game/staminaRecover", R"({"type":3})"), Failed) << "it wouldn't arrive whole";
   EXPECT_EQ(Held(freeStones), 0);
@@ -222,7 +222,7 @@ TEST_F(RetriedPurchaseTest, IsChargedOnceAtThePriceShown) {
   Hold({{en, 9000}, {freeStones, 90}, {paidStones, 90}, {tea, 9}, {keys, 9}, {tickets, 9}, {bread, 9}, {drops, 90}});
   for (int key = 0; const auto& [path, body, currency, change] : purchases) {
     SCOPED_TRACE(path + body);
-    Arrange([](Call& call) { ParamsNow(call).tp.points = ParamsNow(call).mp.points = 0; });
+    Arrange([](Call& call) { RenewParams(call).tp.points = RenewParams(call).mp.points = 0; });
     const int before = Held(currency);
     const ServerReply lost = Send("game/" + path, body, ++key);
     ASSERT_EQ(lost.httpStatus, 200) << lost.body;

@@ -54,7 +54,7 @@ class TrainingGroundServer : public ServerTest {
   }
   int Mp() {
     int points = 0;
-    Arrange([&](Call& call) { points = ParamsNow(call).mp.points; });
+    Arrange([&](Call& call) { points = RenewParams(call).mp.points; });
     return points;
   }
   int ClearTrial(int id) {

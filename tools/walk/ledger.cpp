@@ -33,7 +33,7 @@ std::vector<Entry> EntriesOf(Server::Call& call) {
   using namespace Server;
   constexpr ItemID shells{15}, growthPoints{17}, powder{305}, shards{306};
   UnlockEarnedStories(call);
-  const Params& params = ParamsNow(call);
+  const Params& params = RenewParams(call);
   const Items& items = call.State<Items>();
   const auto& cards = call.State<Cards>().owned;
   const auto& characters = call.State<Characters>().owned;

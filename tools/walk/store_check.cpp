@@ -34,7 +34,7 @@ static int StoredTp(const Server::Call& call, const PlayerMainInfo& info) {
 
 std::string CompareStore(Server::Call& call) {
   const DataManager& store = *DataManager::Instance();
-  const Server::Params& params = ParamsNow(call);
+  const Server::Params& params = RenewParams(call);
   Facts stored{{"rank", store.main_info->rank}}, real{{"rank", params.rank}};
   if (const int tp = StoredTp(call, *store.main_info); std::abs(tp - params.tp.points) > 1) {  // one may be on its way
     stored["TP"] = tp;
