@@ -41,9 +41,9 @@ struct Again {                          // how a notice that the player hasn't s
 
 class Call : public Request {
  public:
-  Call(const Request& request, Player& player) : Request(request), player(player) {}
+  Call(const Request& request, Player& player) : Request(request), player(player), own_(player) {}
 
-  Player& player;
+  const Player& player;
   std::string_view path;  // the endpoint's path
   std::string key;        // the request's key, which its retries share. Empty when no client sent the request
   // What the player has seen lately: whole replies, each named by its request's "KEY", and parts such as "KEY/story".
@@ -52,12 +52,13 @@ class Call : public Request {
 
   template <class T>
   T& State() {
-    return player.State<T>();
+    return own_.State<T>();
   }
   template <class T>
   const T& State() const {
-    return player.State<T>();
+    return own_.State<T>();
   }
+  void Edit(std::string_view path, Json value) { own_.Edit(path, std::move(value)); }  // for walks
 
   bool HasSeen(std::string_view name) const;  // whether "KEY/story/main" was seen, or all of its reply
 
@@ -122,6 +123,8 @@ class Call : public Request {
 
  private:
   [[noreturn]] static void RefuseId(std::string_view table, int id);
+
+  Player& own_;  // the same player, for State() and Edit()
 };
 
 }  // namespace Server

@@ -31,11 +31,12 @@ std::string CodeFrom(std::string_view typed) {
 }
 
 static Player& Add(const Call& call, const std::string& uid, const std::string& did, bool isPrepared) {
-  Call theirs = call.For(call.players.Add(uid, did));
+  Player& player = call.players.Add(uid, did);
+  Call theirs = call.For(player);
   RunHooks(When::SignUp, theirs);
   TurnDay(theirs);
   if (isPrepared) RunHooks(When::Prepare, theirs);
-  return theirs.player;
+  return player;
 }
 
 static std::string NewUid() { return NewCode("0123456789abcdef", 32); }

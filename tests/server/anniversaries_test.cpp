@@ -13,7 +13,7 @@ namespace {
 class AnniversariesTest : public ServerTest {
  protected:
   AnniversariesTest() {
-    Arrange([](Call& call) { call.player.Edit("anniversaries/isOff", false); });
+    Arrange([](Call& call) { call.Edit("anniversaries/isOff", false); });
   }
   // "5/1" is the first day of the fifth; empty when the log-in brings none.
   std::string LogIn(bool isShown = true) {

@@ -4,6 +4,7 @@
 #include "minigames/af2024/rules/deal.h"
 #include "minigames/af2024/table/blackjack_data.h"
 #include "server/april/season.h"
+#include "server/base/players.h"
 #include "tests/server/server_test.h"
 #include "tests/util/player_test.h"
 #include "util/storage/settings.h"
@@ -76,7 +77,7 @@ TEST_F(AprilCardsTest, GivesTheFirstCoinsOnce) {
 TEST_F(AprilCardsTest, GivesNewCoinsTheDayAfterTheLeastBetIsOutOfReach) {
   Info(true);
   const int tooFew = constants->BetMinCoin - 1;
-  Arrange([&](Server::Call& call) { call.player.Edit("april_cards/coins", tooFew); });
+  Arrange([&](Server::Call& call) { call.Edit("april_cards/coins", tooFew); });
   EXPECT_EQ(Coins(), tooFew);
   Pass(TimeSpan::FromDays(1));
   EXPECT_EQ(Coins(), constants->FirstGetCoin);
@@ -91,7 +92,8 @@ TEST_F(AprilCardsTest, AgreesWithTheClientOnEveryHand) {
     DateTime now = session.now;
     const auto ask = [&](const char* path, const std::string& body) {
       const Json request = Json::Parse(body).value();
-      Server::Call call({request, session.did, now, session.chance, session.master, session.players}, session.player);
+      Server::Call call({request, session.did, now, session.chance, session.master, session.players},
+                        *session.players.Find(uid));
       Server::FindEndpoint(path)->rule(call);
       return call.reply;
     };

@@ -92,7 +92,7 @@ struct OtherBuildsTest : ServerTest {
   OtherBuildsTest() { allowsUnknownMembers = true; }
   ~OtherBuildsTest() override { allowsUnknownMembers = false; }
   void Save(const std::string& state) {
-    Arrange([&](Call& call) { call.player.Edit("workshop", Json::Parse(state).value()); });
+    Arrange([&](Call& call) { call.Edit("workshop", Json::Parse(state).value()); });
   }
   std::string Saved() {
     std::string saved;
@@ -102,7 +102,7 @@ struct OtherBuildsTest : ServerTest {
 };
 
 TEST_F(OtherBuildsTest, WhatANewerOneHasSavedSharesTheFateOfItsStructs) {
-  Arrange([](Call& call) { call.player.Edit("airship", 7); });
+  Arrange([](Call& call) { call.Edit("airship", 7); });
   Save(R"({"luck":[1,{"a":2.5}],"first":{"colour":"red","no":2},"name":null,)"
        R"("slots":{"4":[{"no":1,"oil":1},{"no":2,"oil":2}],"5":[{"no":3,"oil":3}]}})");
   Arrange([](Call& call) {

@@ -224,7 +224,7 @@ TEST_F(DailyBonusTest, ADayPaysOnceAndIsToldAgainWhenItsReplyIsLost) {
 
 TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
   for (const int day : {15, 16}) {
-    Arrange([&](Call& call) { call.player.Edit("login_bonus/days", day - 1); });
+    Arrange([&](Call& call) { call.Edit("login_bonus/days", day - 1); });
     server->AnswerBadly({.path = "game/home", .isLost = day == 15});
     const Json bonus = BonusAt(start.AddDays(day));
     Ask("game/login");
@@ -235,7 +235,7 @@ TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
 }
 
 TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
-  Arrange([](Call& call) { call.player.Edit("login_bonus/showsAll", false); });
+  Arrange([](Call& call) { call.Edit("login_bonus/showsAll", false); });
   const DateTime selection(2027, 1, 13, 12);
   const Json first = BonusAt(selection), second = BonusAt(selection.AddDays(1));
   EXPECT_EQ(first.Members().size(), 2u);
@@ -297,8 +297,8 @@ TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
 
 TEST_F(DailyBonusTest, ABirthdayIsCelebratedWhateverElseTheDayBrings) {
   Arrange([&](Call& call) {
-    call.player.Edit("login_bonus/showsAll", false);
-    call.player.Edit("login_bonus/days", 14);  // the next brings a story
+    call.Edit("login_bonus/showsAll", false);
+    call.Edit("login_bonus/days", 14);  // the next brings a story
     call.State<Profile>().birth_month = start.Month();
     call.State<Profile>().birth_day = start.Day();
   });

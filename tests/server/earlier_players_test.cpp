@@ -140,8 +140,8 @@ TEST_F(EarlierPlayersTest, PlayOnAndAreFound) {
 
 TEST_F(EarlierPlayersTest, AreToldWhatTheyHadNotSeen) {
   uid = "states-1";
-  Arrange([](Call& call) {
-    call.player.did = "phone";
+  Arrange([this](Call& call) {
+    call.players.Find(uid)->did = "phone";
     call.State<Tutorials>().forced = Tutorials::finished;
   });
   Ask("game/login");
@@ -159,8 +159,8 @@ TEST_F(EarlierPlayersTest, AreToldWhatWasKeptInOtherForms) {
            "key":"k2","isMissed":true}}})"}};
   for (const auto& [notices, results] : forms) {
     Arrange([&](Call& call) {
-      call.player.Edit("notices", Json::Parse(notices).value());
-      call.player.Edit("results", Json::Parse(results).value());
+      call.Edit("notices", Json::Parse(notices).value());
+      call.Edit("results", Json::Parse(results).value());
     });
     Ask("game/login");
     const Json home = Home();
@@ -183,7 +183,7 @@ TEST_F(EarlierPlayersTest, AreToldNothingTwiceByAnAnswerThatComesAgain) {
   Arrange([](Call& call) {
     std::string answered = call.player.Saved()["answered"].Write();
     answered.replace(answered.find(R"("paid")"), 0, R"("!title":[4],"story":{"main":[6]},)");
-    call.player.Edit("answered", Json::Parse(answered).value());
+    call.Edit("answered", Json::Parse(answered).value());
   });
   Ask("game/login");
   const Json again = Ask("test/earlierReport");

@@ -175,7 +175,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
       call.State<Params>().tp.points = 900;
       call.State<Params>().maxCards = 900;
       call.State<Items>().counts[freeStones] = 9000;
-      call.player.Edit("login_bonus/isOff", false);
+      call.Edit("login_bonus/isOff", false);
       prepared = call.player.Saved();
     });
   }
@@ -416,7 +416,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
   void MoveToOtherDevice() {
     Ask("game/home");  // the player has got a password there
     did += "'";
-    Arrange([&](Call& call) { call.player.did = did; });
+    Arrange([&](Call& call) { call.players.Find(uid)->did = did; });
     EmptyDevice();
     Begin();
   }

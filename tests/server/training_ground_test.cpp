@@ -140,7 +140,7 @@ TEST_F(TrainingGroundServer, OnlyVictoriesBringTheDaysBonus) {
     Ask("game/forgingPracticeStagePick");
     Ask("game/forgingPracticeRivalPick", rivalPick);
     Arrange([&](Call& call) {
-      call.player.Edit("battle_habit/wins", 4);  // the fifth of a day is the last with a bonus
+      call.Edit("battle_habit/wins", 4);  // the fifth of a day is the last with a bonus
       for (Character& one : call.State<Characters>().owned) one.basic_params.assign(5, strength);
     });
     const Json reply = Ask("game/forgingPracticeStart", practiceStart);

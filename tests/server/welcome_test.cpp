@@ -21,7 +21,7 @@ class WelcomeServerTest : public ServerTest {
 };
 
 TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDone) {
-  server->Arrange(veteran, [](Call& call) { call.player.Edit("params/rank", 10); });
+  server->Arrange(veteran, [](Call& call) { call.Edit("params/rank", 10); });
   EXPECT_NE(AsVeteran("game/welcomeCodePublish", R"({"recommend_chapter_id":0})").Int("status"), 0);
   const std::string code =
       AsVeteran("game/welcomeCodePublish", R"({"recommend_chapter_id":101})").String("welcome_code");
@@ -54,7 +54,7 @@ TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDo
 }
 
 TEST_F(WelcomeServerTest, AVeteranWhoPlaysAloneGetsBeginnersUntilTheInvitationsEnd) {
-  Arrange([](Call& call) { call.player.Edit("params/rank", 10); });
+  Arrange([](Call& call) { call.Edit("params/rank", 10); });
   constexpr int lastDay = 364;
   Pass(TimeSpan::FromDays(lastDay - 1));
   Home();
@@ -71,6 +71,6 @@ TEST_F(WelcomeServerTest, AVeteranWhoPlaysAloneGetsBeginnersUntilTheInvitationsE
 TEST_F(WelcomeServerTest, ARankThatHasGrownSinceIsNoReasonForTheSide) {
   const auto reason = [&] { return Ask("game/welcomeInfo")["user"].Int("judge_condition"); };
   EXPECT_EQ(reason(), 0);
-  Arrange([](Call& call) { call.player.Edit("params/rank", 15); });
+  Arrange([](Call& call) { call.Edit("params/rank", 15); });
   EXPECT_EQ(reason(), 1);
 }

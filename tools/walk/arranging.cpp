@@ -73,9 +73,8 @@ void Session::AddArrangements() {
   walk_.Add("notice", 2, [this](Words words) {
     Arrange([&](Server::Call& call) { call.Notify(words[0].name, ToValue(words[1])); });
   });
-  walk_.Add("state", 2, [this](Words words) {
-    Arrange([&](Server::Call& call) { call.player.Edit(words[0].name, ToValue(words[1])); });
-  });
+  walk_.Add("state", 2,
+            [this](Words words) { Arrange([&](Server::Call& call) { call.Edit(words[0].name, ToValue(words[1])); }); });
   walk_.Add("ledger", 0, Walk::anyNumber,
             [this](Words words) { Arrange([&](Server::Call& call) { Log::Info("{}", CheckLedger(call, words)); }); });
   walk_.Add("call", 1, 2, [this](Words words) {
@@ -209,9 +208,9 @@ void Session::WriteSnapshot() {
 void Session::ReadPossessions() {
   if (!servers_ || Util::Uid().empty() || memory_.hasMetChance) return;
   Numbers owned, usual;
-  Arrange([&](Server::Call& call) { owned = PossessionsOf(call.player); });
+  Arrange([&](Server::Call& call) { owned = PossessionsOf(call); });
   const std::string other = servers_->Game().AddPreparedPlayer("ソラ", "another device");
-  servers_->Game().Arrange(other, [&](Server::Call& call) { usual = PossessionsOf(call.player); });
+  servers_->Game().Arrange(other, [&](Server::Call& call) { usual = PossessionsOf(call); });
   for (const std::string& possession : usual) owned.erase(possession);
   RecordedMoment end = Moment(endOfWalk);
   end.Compare(owned);

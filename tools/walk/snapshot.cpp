@@ -52,16 +52,16 @@ std::string SnapshotOf(const Server::Player& player) {
   return fmt::format("{}\n", fmt::join(lines, "\n"));
 }
 
-std::set<std::string> PossessionsOf(Server::Player& player) {
-  (void)player.State<Server::Collections>();  // who has never used them has its first music and background, too
+std::set<std::string> PossessionsOf(const Server::Call& call) {
+  (void)call.State<Server::Collections>();  // who has never used them has its first music and background, too
   std::set<std::string> lines;
-  AddLines("", player.Saved(), lines);
+  AddLines("", call.player.Saved(), lines);
   std::erase_if(lines, [](const std::string& line) {
     const size_t end = line.find(' ');
     const std::string path = line.substr(0, end), value = line.substr(end + 1);
     return std::regex_match(path, notOwned) || value.find_first_of("123456789") == value.npos;
   });
-  AddPresents(player.State<Server::PresentBox>(), lines);
+  AddPresents(call.State<Server::PresentBox>(), lines);
   return lines;
 }
 
