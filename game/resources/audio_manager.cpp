@@ -106,7 +106,7 @@ Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCal
   FadeVolume(next, max_volume, fadeTime);
   StopAudio(former, fadeTime);
   co_await UnscaledSeconds(fadeTime);
-  if (callback) callback(*audioBgm);
+  if (callback) callback(next);
   isBgmFading = false;
 }
 

@@ -61,7 +61,9 @@ class AudioManagerTest : public PlayerTest {
 };
 
 TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
-  const auto note = [&](AudioSource&) { notes.push_back(audio.IsBgmFading() ? "fading" : "still"); };
+  const auto note = [&](const AudioSource& source) {
+    notes.push_back(source.Clip() ? source.Clip()->name : "silence");
+  };
   audio.PlayBgm(CommonBGM::home, Unowned{note});
   Step(0.1, 4);
   EXPECT_EQ(Playing(), "home_bgm ");
@@ -70,7 +72,7 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   EXPECT_TRUE(audio.IsBgmFading());
   Step(0.1, 5);
   EXPECT_EQ(Music(), std::pair(1.f, 0.f));
-  EXPECT_EQ(notes.size(), 1);
+  EXPECT_THAT(notes, ElementsAre("home_bgm"));
   EXPECT_FALSE(audio.IsBgmFading());
 
   audio.PlayBgm("home_bgm", Unowned{note});
@@ -83,7 +85,7 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   Step(0.1, 4);
   EXPECT_EQ(Playing(), "sea_bgm ");
   EXPECT_EQ(Music(), std::pair(0.f, 1.f));
-  EXPECT_EQ(notes.size(), 2);
+  EXPECT_THAT(notes, ElementsAre("home_bgm", "sea_bgm"));
   Step(1, 25);
   EXPECT_EQ(Playing(), "sea_bgm ") << "it loops at its end";
 
