@@ -5,7 +5,6 @@
 #include "data/game_data.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
-#include "util/features.h"
 #include "util/platform/device.h"
 #include "util/storage/settings.h"
 #include "util/storage/user_data.h"
@@ -97,6 +96,3 @@ void CancelScheduledNotifications() {
 static const Util::OnUserDataWipe cancel(Util::UserData::Account, CancelScheduledNotifications);
 
 }  // namespace LocalNotificationManager
-
-void Features::PlanStaminaNotifications() { LocalNotificationManager::SetTPMPNotification(); }
-void Features::PlanTrainingAutoNotification() { LocalNotificationManager::SetTrainingAutoNotification(); }

@@ -7,6 +7,7 @@
 #include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
+#include "resources/local_notification_manager.h"
 #include "util/features.h"
 
 namespace Manager {
@@ -93,7 +94,7 @@ void PlayerMainInfo::UpdateParamData(const Json& params) {
   if (params.Has("max_chara_slot_present")) max_chara_slot = MaxCharaSlotPresentInfo(params["max_chara_slot_present"]);
 
   Features::RefreshStaminaGauges();
-  Features::PlanStaminaNotifications();
+  LocalNotificationManager::SetTPMPNotification();
 }
 
 void PlayerMainInfo::UpdateTrainingMaxCard(const Json& json) { max_character_cards = json.Int("max_character_cards"); }

@@ -5,6 +5,7 @@
 #include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
+#include "resources/local_notification_manager.h"
 #include "util/features.h"
 #include "util/names.h"
 
@@ -39,7 +40,7 @@ void TrainingAutoHomeInfo::UpdateByTime() {
   Features::ForgetLateDisaster();
 }
 
-void TrainingAutoHomeInfo::UpdateNotice() { Features::PlanTrainingAutoNotification(); }
+void TrainingAutoHomeInfo::UpdateNotice() { LocalNotificationManager::SetTrainingAutoNotification(); }
 
 void TrainingAutoHomeInfo::SetInfoDoingStatus() {
   *this = {.state = TrainingAutoState::Doing, .completeTime = Store().user_training_data->training_auto_end_time};
