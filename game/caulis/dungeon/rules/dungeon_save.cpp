@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "core/log.h"
+#include "util/collections.h"
 
 using namespace Manager;
 
@@ -147,12 +148,9 @@ struct Writer {
     return List(items);
   }
   static Json Of(const OrderedMap<int, int>& map) {
-    Json keys = Json::ItemList(), values = Json::ItemList();
-    for (const auto& [key, value] : map) {
-      keys.Add(key);
-      values.Add(value);
-    }
-    return Json::Object({{"keys", keys}, {"values", values}});
+    IntIntDictionary lists;
+    lists.FromDictionary(map);
+    return Json::Object({{"keys", List(lists.keys)}, {"values", List(lists.values)}});
   }
   static Json List(const auto& items) {
     Json list = Json::ItemList();
@@ -199,12 +197,11 @@ struct Reader {
     for (size_t i = 0; i < count; ++i) items[i] = from.Items()[i].Int();
   }
   static void Read(const Json& from, OrderedMap<int, int>& map) {
-    std::vector<int> keys, values;
-    Read(from["keys"], keys);
-    Read(from["values"], values);
-    if (keys.size() != values.size()) throw JsonError("a map has as many keys as values");
-    map = {};
-    for (size_t i = 0; i < keys.size(); ++i) map[keys[i]] = values[i];
+    IntIntDictionary lists;
+    Read(from["keys"], lists.keys);
+    Read(from["values"], lists.values);
+    if (lists.keys.size() != lists.values.size()) throw JsonError("a map has as many keys as values");
+    map = lists.ToDictionary();
   }
 };
 
