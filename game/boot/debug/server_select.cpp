@@ -39,7 +39,7 @@ bool IsSameTestResourceEnvironment(ServerEnvironment oldEnv, ServerEnvironment n
 }
 
 void ClearMasterCacheDataVer() {
-  Util::SetMasterDataVer(-1);
+  Util::SetMasterDataVer(Util::PPKeys::MASTER_VER_DEFAULT);
   Util::Save();
 }
 

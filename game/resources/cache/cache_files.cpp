@@ -136,8 +136,8 @@ void ResourceManager::DeleteTemporaryFiles() {
 }
 
 void ResourceManager::ClearCacheDataVer() {
-  Util::SetFileVer(-1);
-  Util::SetMasterDataVer(-1);
+  Util::SetFileVer(Util::PPKeys::MASTER_VER_DEFAULT);
+  Util::SetMasterDataVer(Util::PPKeys::MASTER_VER_DEFAULT);
   Util::Save();
 }
 

@@ -36,7 +36,7 @@ constexpr std::string_view MP_RECOVERY_NOTIFICATION = "mp_recovery_notification"
 constexpr std::string_view TP_RECOVERY_NOTIFICATION = "tp_recovery_notification";
 constexpr std::string_view OTHER_NOTIFICATION = "other_notification";
 constexpr std::string_view EVENT_NOTIFICATION = "event_notification";
-constexpr std::string_view CAMPAIGN_NOTIFICATION = "campaign_notification";
+constexpr std::string_view CAMPAIGN_NOTIFICATION = "campaign_notification";  // unused
 constexpr std::string_view TRAINING_AUTO_NOTIFICATION = "training_auto_notification";
 constexpr std::string_view SHOUGOU_GETTING = "shougou_get";  // ids of the titles that the player has seen, "3#5#8"
 // The step that the player has reached in the forced tutorial.
@@ -117,7 +117,7 @@ constexpr std::string_view WizardRoom_releaseFaceList = "WizardRoom_releaseFaceL
 constexpr std::string_view WizardRoom_isKettraRoom = "WizardRoom_isKettraRoom";
 // The next four remember notices that the player doesn't want to see again. Reprints are events that are held again.
 constexpr std::string_view OpenReprintWindow = "OpenReprintWindow";
-constexpr std::string_view MultipleOpenReprintWindow = "MultipleOpenReprintWindow";
+constexpr std::string_view MultipleOpenReprintWindow = "MultipleOpenReprintWindow";  // unused
 constexpr std::string_view OpenArchiveShopReprintWindow = "OpenArchiveShopReprintWindow";
 constexpr std::string_view OpenArchiveStoryReprintWindow = "OpenArchiveStoryReprintWindow";
 // Ids of cards whose story the player reads despite its spoilers, "3#5#8".
@@ -132,6 +132,7 @@ constexpr std::string_view ShowMainStoryMovePopup = "ShowMainStoryMovePopup";
 constexpr std::string_view IsLocal = "IsLocal";    // unused
 constexpr std::string_view gachaIds = "gachaIds";  // list of ids of the draws that the player has seen
 constexpr std::string_view EventStoryPickUpCampaignNoticeWindow = "EventStoryPickUpCampaignNoticeWindow";
+// 1: the list of events shows only those that campaigns open. Ends with the next log-in.
 constexpr std::string_view EventStoryPickUpFilter = "EventStoryPickUpFilter";
 constexpr std::string_view SelectedDungeonId = "SelectedDungeonId";  // id of the dungeon that was chosen last
 constexpr std::string_view ArchiveShopExchangeNoticeWindow = "ArchiveShopExchangeNoticeWindow";
@@ -212,7 +213,7 @@ constexpr std::string_view StoryRallyGroupUnlockEffectData = "StoryRallyGroupUnl
 constexpr std::string_view StoryRallyCourseTutorialPlayedEventId = "StoryRallyCourseTutorialPlayedEventId";
 constexpr std::string_view StoryRallyEpilogueUnlockNotifiedEventId = "StoryRallyEpilogueUnlockNotifiedEventId";
 
-// The version of master data that was deleted or never downloaded.
+// The version of master data and assets that were deleted.
 constexpr int MASTER_VER_DEFAULT = -1;
 
 }  // namespace Util::PPKeys

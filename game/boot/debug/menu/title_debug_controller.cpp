@@ -117,7 +117,7 @@ void TitleDebugController::ClickIngameDebugButton() {
 void TitleDebugController::ClickFileVerReturn() {
   if (!Util::IsDebug()) return;
   Util::SetFileVer(1);
-  Util::SetMasterDataVer(-1);
+  Util::SetMasterDataVer(Util::PPKeys::MASTER_VER_DEFAULT);
   Util::Save();
 }
 
