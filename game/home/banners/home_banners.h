@@ -14,10 +14,10 @@ class Text;
 class BannerCarousel : public Component {
  public:
   struct Banner {
-    int id;
+    int id;  // only shown to developers, if the picture is missing
     std::string picture;
-    Manager::PickUpCharaId pickUpCharaId;
-    bool isReprint;
+    Manager::PickUpCharaId pickUpCharaId;  // the featured character, whose mark is on the banner; 0: none
+    bool isReprint;                        // adds the mark of a reprinted event
     std::function<void()> action;
   };
 
@@ -64,7 +64,7 @@ class RankPackBanner : public Component {
   DateTime endTime;
 };
 
-// The button that leads to the current event.
+// The button that leads to the current event. While reprints of several events run at once, it shows the chosen one.
 class HomeEventStart : public Component {
  public:
   void Init();

@@ -7,10 +7,10 @@
 
 class HomeEffectController : public Component {
  public:
-  void InactiveEffect(bool isActive);  // false: switches all particles off
-  void CheckHomeEffect();
+  void InactiveEffect(bool isActive);  // false: switches all particles off; true: calls CheckHomeEffect
+  void CheckHomeEffect();  // shows the special effect that is due now, unless the player has switched it off
   std::optional<Manager::BackgroundId> background;  // if empty, uses the background that the player has chosen for Home
-  void StopSpecialEffect();
+  void StopSpecialEffect();                         // returns to the usual particles
 
   static void Describe(Description& d);
 

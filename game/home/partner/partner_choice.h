@@ -27,7 +27,7 @@ Manager::SpecialIllustId DisplayedSpecialIllust(const Manager::DataManager& stor
 
 struct Partner {
   Manager::HomeCardStatus status{};
-  int rowId = -1;
+  int rowId = -1;  // the card's row in the player's cards
   Manager::CardId card{};
   Manager::CharaId chara{};  // 0 if the player has no card
   std::string model;

@@ -14,12 +14,12 @@ using VoiceCandidates = std::vector<VoiceCandidate>;
 
 struct VoiceSituation {
   DateTime now;
-  VoiceCandidates calendar;  // the lines for the current season or day
-  int birthDay = 0, birthMonth = 0;
+  VoiceCandidates calendar;          // the lines for the current season or day
+  int birthDay = 0, birthMonth = 0;  // the player's
   VoiceType birthdayVoice = VoiceType::heroine_birthday;
-  DateTime playStart;
-  bool hasOpenEventTasks = false, cardHasLines = false;
-  std::vector<VoiceType> greetings;
+  DateTime playStart;  // the day on which the player began the game; the partner greets them then
+  bool hasOpenEventTasks = false, cardHasLines = false;  // cardHasLines: the partner's card has lines of its own
+  std::vector<VoiceType> greetings;                      // those that PartnerVoice::AddVoiceType has added
   int unreadNews = 0;
   std::optional<std::vector<VoiceType>> only;  // if set, the partner can say only these; an adult partner has few lines
 };
@@ -34,7 +34,8 @@ VoiceType ChooseVoice(const VoiceCandidates& candidates, std::span<const VoiceTy
 // Counts taps in quick succession, about which the partner complains.
 class TapCounter {
  public:
-  std::optional<VoiceType> AddTap(double now);  // returns the partner's complaint from the sixth quick tap on
+  // Returns the partner's complaint from the sixth quick tap on. now: in seconds.
+  std::optional<VoiceType> AddTap(double now);
 
  private:
   int touch_count = 0;

@@ -16,8 +16,8 @@ template <class Id, class Cell>
 class ChoiceList : public ContentLoopVertical<Id, Cell> {
  public:
   Id Selected() const { return selected; }
-  // Marks the entry as selected, without calling any function.
-  void Select(Id id) {  // and moves the frame
+  // Selects the entry and moves the frame to it, without calling any function.
+  void Select(Id id) {
     selected = id;
     for (const Ref<Cell>& cell : this->contentClones) cell->frame->SetActive(cell->Info() == id);
   }
@@ -75,8 +75,8 @@ class BgmListContent : public LoopContentBase<Manager::BgmId> {
 
 class BgmListContentLoopVertical : public ChoiceList<Manager::BgmId, BgmListContent> {
  public:
-  Callback<> playChosen;  // must play the music that the player has chosen
-  void PlayChosen();      // also ends a sample
+  Callback<> playChosen;  // set by the owner: plays the music that the player has chosen
+  void PlayChosen();      // ends a sample, if one is playing, and calls playChosen
   bool IsTrialOn() const { return playing != Manager::BgmId{}; }
   void ToggleTrial(Manager::BgmId id);  // plays the start of the piece repeatedly
   void ContentSetInfo(BgmListContent& cell, const Manager::BgmId& id) override;

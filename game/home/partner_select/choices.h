@@ -11,7 +11,7 @@ enum class HomeCardStatus : int32_t;
 namespace Home {
 
 struct HomeChoices {
-  int cardRow = -1;
+  int cardRow = -1;  // the card's row in the player's cards
   Manager::SpecialIllustId illustration{};
   Manager::HomeCardStatus status{};
   Manager::BackgroundId background{};
@@ -34,8 +34,8 @@ struct Collectible {
 };
 
 struct CollectionView {
-  std::vector<int> listed;
-  int counted = 0, total = 0;
+  std::vector<int> listed;     // ids
+  int counted = 0, total = 0;  // how many the player owns (or lacks, if the filter asks for those), of how many
 };
 CollectionView ViewCollection(std::vector<Collectible> source, ContentSortType filter, ContentOrderType order);
 

@@ -11,9 +11,10 @@ class Text;
 class ItemRewardTable : public Component {
  public:
   void SetRewardItemTable(Manager::ItemID id, int add_value);  // add_value: the change per unit; negative for a price
+  // select_count: the number of units. isAfterNumPositive: shows 0 instead of a negative result.
   void ChangeRewardItemNum(int select_count, bool isAfterNumPositive);
-  bool IsAfterNumMinus() const { return After() < 0; }  // the real result, even if the row shows 0 instead
-  void WideFramePosition();
+  bool IsAfterNumMinus() const { return After() < 0; }  // whether the real result is negative, even if the row shows 0
+  void WideFramePosition();                             // moves the two numbers apart, for a row with a wide frame
 
   // For amounts that aren't the number of an item.
   void SetLabel(std::string text);

@@ -1,4 +1,4 @@
-// The window in which the player exchanges training items and disaster items for En, the currency of item synthesis.
+// The window in which the player exchanges training items and disaster items for En, the game's money.
 #pragma once
 
 #include <map>
@@ -17,9 +17,9 @@ using ItemSelection = std::map<Manager::ItemID, int>;  // how many of each item;
 
 // The number of one item to exchange. One tap can exceed the limit for En; then the player can only reduce the number.
 struct ExchangeCount {
-  int count = 0, held = 0, price = 0;
-  int64_t otherEn = 0;  // the player's En, including those for the other selected items
-  int cap = 0;
+  int count = 0, held = 0, price = 0;  // price: the En for a single item
+  int64_t otherEn = 0;                 // the player's En, including those for the other selected items
+  int cap = 0;                         // the most En that the player can hold
 
   int64_t AfterEn() const { return otherEn + int64_t(count) * price; }
   bool IsLimitEn() const { return AfterEn() > cap; }

@@ -15,7 +15,7 @@ class ExchangeItem : public LoopContentBase<Manager::ItemID> {
     std::optional<int> count;  // the number on the item's badge
     int selected = 0;
     bool isFramed = false;
-    DateTime end_time;
+    DateTime end_time;  // when the item expires; Min: never
   };
   void Init(const FuncList& funcList) override;  // funcList: what a tap does; a long press always describes the item
   void SetItemInfo(const Look& look);

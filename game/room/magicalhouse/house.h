@@ -30,6 +30,7 @@ std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in the clothe
 void ShowNotice(std::string_view text);                         // shows a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
+// Adds the icon to `parent`. Without a count, it shows no number.
 PresentItem& ShowItemIcon(Manager::ItemID item, Object& parent, int count = -1);
 
 }  // namespace House

@@ -57,8 +57,9 @@ class IndoorTrainingPlaceController : public HouseSubScreen {
 // Shows what has changed after shortening a synthesis, or after an exchange.
 class IndoorTrainingResultWindow : public Component {
  public:
+  // beforeDiff, afterDiff: how long the synthesis still takes.
   void TimeShorteningInit(TimeSpan beforeDiff, TimeSpan afterDiff, Callback<> callback);
-  void ExchangeInit(int before, int after, Callback<> callback);
+  void ExchangeInit(int before, int after, Callback<> callback);  // before, after: the player's En
   static void Describe(Description& d);
 
  private:

@@ -14,7 +14,13 @@ class CanvasGroup;
 class CharaModelControllerZ8;
 class MagicalHouseGameScreen;
 
-enum class Layered2DType : int32_t { Show, Animation, LookOn, LookOff, Phonograph };
+enum class Layered2DType : int32_t {
+  Show,       // fades the model in
+  Animation,  // plays the motions of the current voice
+  LookOn,     // makes the character look at the player's finger
+  LookOff,    // ends LookOn
+  Phonograph  // plays the motions of the current voice on the phonograph
+};
 
 class MagicalHouseLayered2DController : public Component {
  public:
@@ -22,7 +28,8 @@ class MagicalHouseLayered2DController : public Component {
   // The face that the player has chosen for the character's room.
   static std::string ChosenFace(Manager::CharaId chara);
 
-  // Returns null if the model isn't loaded. The model is drawn in the order of the object tree.
+  // Returns null if the model isn't loaded. The model is drawn in the order of the object tree. isVoiceCp: the model is
+  // for the voice campaign, whose screen isn't a part of the magical house.
   CharaModelControllerZ8* InitLayered2D(Manager::CharaId charaId, std::string_view fileName, Object& parent,
                                         bool isVoiceCp);
   void ResetLayered2D();
@@ -30,7 +37,7 @@ class MagicalHouseLayered2DController : public Component {
   CanvasGroup& Speech() const { return *speech; }  // contains the speech bubble, for screens that hide their controls
 
   // ---- motions
-  void PlayLayered2D(Layered2DType type, bool isStopAndPlay);
+  void PlayLayered2D(Layered2DType type, bool isStopAndPlay);  // isStopAndPlay: ends the current motions first
   // isVoiceCp: also ends the motions of a phonograph's line, and returns to the idle motion.
   void StopAnimation(bool isVoiceCp);
   void PlayAnimation(std::string_view animation_name);

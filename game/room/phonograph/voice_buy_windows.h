@@ -24,7 +24,9 @@ class VoiceBuyWindow : public PassingWindow {
 
 class PackVoiceBuyWindow : public Component {
  public:
-  // id: any voice of the pack. apiCallback runs when the player has closed the dialog after the purchase.
+  // id: any voice of the pack. isItemShop: the window was opened in the item shop, so the dialog after the purchase
+  // also leads to the phonograph. apiCallback runs when the player has closed that dialog, closeCallback whenever this
+  // window has closed.
   void Init(Manager::PhonographId id, bool isItemShop, Callback<> apiCallback, Callback<> closeCallback);
   static void Describe(Description& d);
 

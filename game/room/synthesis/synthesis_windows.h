@@ -26,9 +26,10 @@ class TimeShorteningConfirmWindow : public Component {
   Callback<Manager::ItemID> confirmed;
 };
 
+// Tells the player that they have too few mana stones, and offers the shop.
 class NoManaIshiConfirmWindow : public Component {
  public:
-  void Init(int useCount);
+  void Init(int useCount);  // useCount: the number of stones needed
   static void Describe(Description& d);
 
  private:

@@ -24,7 +24,9 @@ class WizardRoomFaceChoiceElement : public Component {
 
 class WizardRoomFaceChoicePanel : public Component {
  public:
-  using FaceAndBody = Callback<const std::string&, const std::string&>;
+  using FaceAndBody = Callback<const std::string&, const std::string&>;  // receives the names of a face and a motion
+  // faceSprite: the character's icon. playngExpName: the face that the character is showing. onPreview runs after each
+  // choice, onClose with the last one when the player closes the panel.
   void Init(Manager::CharaId chara, bool isAdult, const Asset<Sprite>& faceSprite, std::string playngExpName,
             FaceAndBody onPreview, FaceAndBody onClose);
   static void Describe(Description& d);

@@ -11,16 +11,16 @@ namespace House {
 enum class BodyType : int32_t { Other = 1, Head, Arm, Foot, LowerBody };
 
 enum class AccessType : int32_t {
-  TapOtherFoot = 1,
+  TapOtherFoot = 1,  // a tap anywhere on the body but the feet
   TapFoot,
   Flick,
   NadeHead,  // "nade" means a stroke
   NadeHand,
   NadeOtherFoot,  // reported together with either of the two strokes above
   NadeFoot,
-  MaxZoom,
+  MaxZoom,  // the player has enlarged the character as far as possible
   NoTap5m,  // one minute without a touch, despite its name
-  OverTap,
+  OverTap,  // at least six quick taps in a row
 };
 using Contact = std::vector<AccessType>;  // empty if there is nothing to react to
 

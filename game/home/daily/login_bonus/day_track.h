@@ -13,9 +13,10 @@ enum class EventLoginType : int32_t {
 
 enum class TrackDay { Received, Missed, Today, ToCome };
 
-int TodayOf(const Manager::EventLoginBonusInfo& bonus);  // counted from 1
+int TodayOf(const Manager::EventLoginBonusInfo& bonus);  // the number of today's slot, from 1
 TrackDay StateOfDay(const Manager::EventLoginBonusInfo& bonus, int day);
-int SlotsInFirstRow(int slots, bool isOneDay);  // the slots are days; for a bonus of a single day, they are its rewards
+// How many of the slots stand in the upper of two rows. isOneDay: each slot shows a reward of a single day, not a day.
+int SlotsInFirstRow(int slots, bool isOneDay);
 // The names of possible background pictures; the first one that exists is used.
 std::vector<std::string> BackgroundCandidates(const Manager::EventLoginBonusInfo& bonus);
 

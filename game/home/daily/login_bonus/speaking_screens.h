@@ -25,7 +25,7 @@ class SpeakingLoginBonus : public LoginBonusScreen {
   struct Speech {
     Manager::CardId card{};
     Manager::CharacterVoiceTable::Info line;
-    std::string voice;
+    std::string voice;     // the name of the voice file, by which the motions are found, too
     bool isVoiced = true;  // false: the character only moves their mouth
   };
   struct Pose {
@@ -35,11 +35,12 @@ class SpeakingLoginBonus : public LoginBonusScreen {
   };
 
   static Speech BirthdayGreeting();  // the greeting of the character who is Home's partner
+  // A pose that puts the faces of all characters at the same place.
   static Pose CloseUp(Manager::CardId card, float modelScale);
 
   Task<> Enter(Speech speech, Pose pose);  // fades in the screen and starts the speech
-  void Hush();
-  void Exit();
+  void Hush();                             // stops the voice, and returns to the idle motion
+  void Exit();                             // removes the character
 
  private:
   void ShowText(const Speech& speech);

@@ -22,7 +22,7 @@ std::optional<Place> Turned(Place place, int direction);  // direction: -1 or 1;
 
 struct MemoPose {
   Vec2 position;
-  float tilt = 0;
+  float tilt = 0;  // in degrees
 };
 struct Slot {
   int page = 0;

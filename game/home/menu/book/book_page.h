@@ -42,14 +42,14 @@ class BookCharacterIconController : public Component {
 class BookPage : public Component {
  public:
   void Show(SageBook::Place place);
-  // The characters of the same country; marks those with notes that can be opened.
+  // Shows icons of all characters from the same country as this one, and marks those with notes that can be opened.
   void ShowIcons(Manager::CharaId chara);
 
   Event<Manager::CharaId> iconTapped;
   Event<Ref<BookNote>> noteTapped;
 
   Ref<Object> charaIconParent;
-  std::vector<Ref<BookNote>> info1Notes;
+  std::vector<Ref<BookNote>> info1Notes;  // the labelled notes of the first page
 
   static void Describe(Description& d);
 
@@ -66,7 +66,7 @@ class BookPage : public Component {
   std::vector<Ref<BookNote>> info2Notes, smallMemos;
 };
 
-// Shows a shared note enlarged.
+// Shows a shared note enlarged, with the same tilt as on the page.
 class BookLargeMemoController : public Component {
  public:
   void Init(const SageBook::Note& note, float tilt);

@@ -12,7 +12,7 @@ enum class ItemUseCode : int32_t;
 
 class RewardItem_Data : public Component {
  public:
-  void Init(Manager::ItemID id, int count, Object& tra);
+  void Init(Manager::ItemID id, int count, Object& tra);  // tra: the parent of the window that a tap opens
   static void Describe(Description& d);
 
  private:

@@ -12,8 +12,8 @@ class CardPortrait;
 
 namespace SageReportProfile {
 
-std::string GetEventNameIn13Words(std::string_view name);       // removes the subtitle
-std::string GetMissionCharaNameIn2Line(std::string_view name);  // puts the title on its own line
+std::string GetEventNameIn13Words(std::string_view name);       // removes the subtitle after "〜"; ignores the length
+std::string GetMissionCharaNameIn2Line(std::string_view name);  // puts the title, in "【】", on its own line
 // The end of each segment as a share of the whole pie; empty if the sum is 0.
 std::vector<float> PieFills(std::span<const int> values);
 

@@ -11,6 +11,7 @@ namespace Home {
 // Tells the player that they have unlocked a story in the archive shop, and offers to open it.
 class EventStoryBuyConfirmWindow : public PopupWindow {
  public:
+  // VoiceConfirmActon runs when the player wants to read the story now; it must start it.
   void Init(const Manager::ArchiveShopItemTable::Info& archiveShopItemInfo, Callback<> VoiceConfirmActon);
 
   static void Describe(Description& d);

@@ -6,6 +6,7 @@
 
 namespace Shop {
 
+// Opens the window with the goods of this item shop.
 void OpenShopDetailWindow(int shopId, Object& parent, Callback<> onClose = {});
 
 class CollectionWindow : public HomeGameWindow {

@@ -18,7 +18,7 @@ class CountedPurchaseWindow : public ChoiceWindow {
   void Refresh();
   virtual void ChangeValue(int value);
   virtual void OnBuyButton() = 0;
-  virtual void OnChoiceChanged() {}
+  virtual void OnChoiceChanged() {}  // called by Refresh
 
   PurchaseChoice choice;
   Manager::ItemID currency{};

@@ -11,7 +11,8 @@ class Z8Button;
 
 class ItemShopBanner : public Component {
  public:
-  static constexpr int SpecialShopID = 1000, PremiumShopID = 2000;  // banners with an id between these two have no text
+  // Special shops have ids from 1000 to 1999. Their banners don't show how long the shop is open.
+  static constexpr int SpecialShopID = 1000, PremiumShopID = 2000;
 
   void SetBanner(const Manager::ItemShopBannerTable::Info& info, Object& itemWinParent);
   void OnButton();

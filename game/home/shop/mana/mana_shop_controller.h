@@ -25,7 +25,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   Ref<Object> popupTransform;
 
   // ---- checks before a purchase; if one fails, a dialog says why and the function returns false
-  static bool CheckRemainingMoney(int price);
+  static bool CheckRemainingMoney(int price);  // whether the player's monthly spending limit allows it
   static bool CheckItemDate(Manager::ManaShopId id);
   static bool CheckEnd(DateTime end);
   static void OpenProductOutLimitWindow();

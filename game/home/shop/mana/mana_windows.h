@@ -39,6 +39,7 @@ class MoneyConfirmation : public Shop::ChoiceWindow {
 
 class PurchaseCheck : public MoneyConfirmation {
  public:
+  // charaSprFileName: the product's picture. bonusFlag: also lists the product's bonus.
   void Init(Manager::ManaShopId manaShopId, const std::string& charaSprFileName, bool bonusFlag);
   static void Describe(Description& d);
 

@@ -23,7 +23,7 @@ class StaminaRecovery : public Component {
   void MPInit(Callback<> callback = {});
   // Starts with the count, for an item that the player has already chosen.
   void ExceptManaTPConfirmInit(const Manager::ItemTable::Info& item_info, int maxUseItemCount);
-  bool checkFlg = false;  // cancelling the count closes everything, instead of returning to the list
+  bool checkFlg = false;  // true: cancelling the count closes everything, instead of returning to the list
 
   void OnAppPause(bool paused) override;
   static void Describe(Description& d);

@@ -8,7 +8,7 @@ class AudioSource;
 
 class SpecialVoiceAudioManager : public Component {
  public:
-  static constexpr double VOICE_PLAYBACK_TIMEOUT = 9, DELAY_VOICE_TIME = 1;  // seconds
+  static constexpr double VOICE_PLAYBACK_TIMEOUT = 9, DELAY_VOICE_TIME = 1;  // seconds; the delay is between two files
 
   Task<> PlayVoice(std::vector<std::string> voiceNames);  // ends when the sample has finished or has been stopped
   void StopVoice();

@@ -10,7 +10,8 @@ namespace Shop {
 
 class SpecialVoiceShopPresenter : public Component {
  public:
-  // buyCallback receives the currency that a purchase has spent.
+  // buyCallback receives the currency that a purchase has spent. contentParent contains the rows, viewParent the
+  // windows.
   void Initialize(Callback<Manager::ItemID> buyCallback, Object& contentParent, Object& viewParent, int seriesId);
 
  private:
