@@ -14,10 +14,9 @@ class StoryToolScriptImporter {
 
   // Returns none if neither format fits. is_mission: uses other colours for a story in the former format.
   std::optional<StoryInfo> LoadScript(bool is_mission) const;
-  std::optional<StoryInfo> LoadOldScript(bool is_mission) const;
-  OrError<Bytes> LoadLZMAText() const;  // reads the former format
+  std::optional<StoryInfo> LoadOldScript(bool is_mission) const;  // reads only the former format
+  OrError<Bytes> LoadLZMAText() const;  // returns the decompressed text of a file in the former format
 
-  // Icon numbers by the display names of the cast.
   static OrderedMap<std::string, int> charaIconDic();  // the characters' icon numbers by their display names
 
  private:

@@ -18,14 +18,14 @@ struct VoiceData {
   int VoiceId = 0;
   std::vector<Manager::CharaId> CharaIds;
   int Priority = 0;
-  std::string VoiceName, VoiceText, Icon;
+  std::string VoiceName, VoiceText, Icon;  // VoiceText: the beginning of the voice's text
   bool IsFavorite = false, IsVoiceOwned = false;
   std::vector<std::string> VoiceFileNames;  // the files of the sample
 };
 
 // Sorted by priority, the highest first.
 std::vector<VoiceData> GetVoiceDataList(const Manager::DataManager& store, DateTime now);
-std::string TruncateTextIfNecessary(std::string_view text);
+std::string TruncateTextIfNecessary(std::string_view text);  // to 13 characters and "..."
 
 // The filter of the list. It lasts until the program ends.
 struct FilterData {

@@ -12,8 +12,8 @@ class Slider;
 class SpecialVoiceLayered2DController : public Component {
  public:
   using Character = SpecialVoiceLayered2dCharacter;
-  std::vector<Character> Characters;  // in the order of the master data
-  void Connect(Slider& size, Object& tapAreas);
+  std::vector<Character> Characters;             // in the order of the master data
+  void Connect(Slider& size, Object& tapAreas);  // lets the slider change the size of the models and their tap areas
 
   Task<> SetLayered2DShow();  // creates all models anew
   Task<> AllClose();

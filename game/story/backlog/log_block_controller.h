@@ -25,6 +25,8 @@ class LogBlockController : public Component {
   // `icon`: numbers or display names of characters. The package "log_charaicon" must be loaded.
   static std::vector<Asset<Sprite>> SpeakerIcons(std::span<const std::string> icon);
 
+  // is_chat_voice: offers the voice, if there is one, to be heard again. player_speak: the player speaks together
+  // with the character.
   void Init(const std::string& name, Sprites icon_spr, std::string_view line, const std::string& voice,
             bool is_chat_voice, bool player_speak);
   void InitPlayerLog(const std::string& name, std::string_view line);

@@ -58,8 +58,10 @@ constexpr std::string_view talkSeName = "devereru_duobattle_talk_se";  // the so
 std::optional<DuoDialogueData> CreateDevereruDuoDialogue(int scenarioId);  // by the id of its title
 std::optional<DuoDialogueData> CreateStoryRallyDuoDialogue(int duoDialogueId);
 
-// The lines of a duo battle's characters in one of its stages. The left character has slot 1, any other speaker slot 2.
+// The lines of a duo battle's characters in one of its stages. Lines of the character `left` get position 1,
+// all others position 2.
 Lines DevereruLines(Manager::EventId event, int dialogueGroup, int dialogueSet, int stage, CharaId left);
+// Places the figures from left to right.
 std::vector<DuoDialogueCharaPlacement> PlaceInOrder(const std::vector<Manager::MissionCharaId>& figures);
 
 }  // namespace DuoDialogue

@@ -30,7 +30,7 @@ class DuoDialoguePlayLauncher : public Component {
   void CloseDialoguePrefab();  // removes the dialogue, whose last picture remains visible until then
   bool IsPlaying() const { return isPlaying; }
 
-  Callback<> onReadyToShow, onClosed;
+  Callback<> onReadyToShow, onClosed;  // run when everything is loaded, and after the last page
 
   void OnStart() override;
   static void Describe(Description& d);

@@ -22,8 +22,8 @@ class SettingSliders : public Component {
   struct Keys {
     Manager::VolumeType volumes{};
     std::string_view speed, clearness;
-    int unsetSpeed = defaultSpeed;
-    int firstSpeed = 0;  // the index in GameOptionWin::text_speed that belongs to speed 1
+    int unsetSpeed = defaultSpeed;  // the speed of a player who has never changed it
+    int firstSpeed = 0;             // the index in GameOptionWin::text_speed that belongs to speed 1
     void SaveTextSettings(const Values& values) const;
   };
 
@@ -31,11 +31,11 @@ class SettingSliders : public Component {
   void Load(const Keys& keys);  // without playing a sound or raising `changed`
   Values Current() const;
   void Set(const Values& values);
-  int SpeedIndex() const;  // the index in GameOptionWin::text_speed
-  void ShowWholeExample();
+  int SpeedIndex() const;   // the index in GameOptionWin::text_speed
+  void ShowWholeExample();  // shows the example text for the speed at once, without typing it
   void ApplyVolumes() const;
   void PlaySample();  // plays a sound at the volume of sound effects, and stops the last one
-  Event<> changed;
+  Event<> changed;    // raised whenever a value changes
 
   static void Describe(Description& d);
 

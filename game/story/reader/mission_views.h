@@ -1,4 +1,5 @@
-// The header and the title card of mission stories. They stay empty, because mission stories have no script.
+// The header and the title card of mission stories. Nothing creates them at present, because mission stories have no
+// script.
 #pragma once
 
 #include "engine/widgets/canvas_group.h"

@@ -10,8 +10,8 @@ namespace story {
 struct StoryPlayData {
   std::string ScriptName;  // without the file extension
   Manager::StoryType StoryType{};
-  bool IsVoice = false;
-  bool SkipWithoutConfirm = false;
+  bool IsVoice = false;              // plays the voices of the lines
+  bool SkipWithoutConfirm = false;   // the skip button doesn't ask the player
   bool StopSkipAtSelection = false;  // skipping leads to the next choice instead of the end
 };
 

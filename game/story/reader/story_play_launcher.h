@@ -20,8 +20,8 @@ class StoryPlayLauncher : public Component {
   void CloseStoryPrefab();  // removes that picture
   bool IsPlaying() const { return isPlaying; }
 
-  Callback<> onReadyToShow, onClosed;
-  Callback<std::string, int> onSelected;  // receives the name of a choice and the player's answer
+  Callback<> onReadyToShow, onClosed;     // run when everything is loaded, and when Close has ended the story
+  Callback<std::string, int> onSelected;  // receives the name of a choice and the answer, from 0
 
   void OnCreate() override;
   void OnStart() override;

@@ -29,10 +29,10 @@ class Z8ChatController : public Component {
   bool IsVoicePlaying() const;
   void OnceMoreVoice();
 
-  void ShowChat(bool tap);  // tap: counts as a tap once the window has faded in
-  void UnshowChat();
-  void FadeOutChat();
-  void StillShow() { ShowStillLook(true); }
+  void ShowChat(bool tap);                   // tap: continues the story once the window has faded in, as a tap would
+  void UnshowChat();                         // fades the window out, then continues the story as a tap would
+  void FadeOutChat();                        // fades the window out, then deactivates it
+  void StillShow() { ShowStillLook(true); }  // removes the window's frame, for text in front of a still picture
   void StillUnShow() { ShowStillLook(false); }
   void SetClearness(float opacity);
 

@@ -21,6 +21,7 @@ class Z8MenuController : public Component {
   void SetSkipUsable(bool usable);
   bool CanUseSkip() const { return canUseSkip; }
   void SetMovieMode(bool isMovieMode);  // while a film is playing, only skipping is available
+  // The action runs when the player closes the log during the tutorial for missions.
   void SetTutorialAction(Callback<> action) { endTutorial = std::move(action); }
   bool MenuOpenFlag() const { return menuOpenFlag; }
   Z8Window& GetLogWindow() const;

@@ -11,7 +11,7 @@ namespace story {
 
 class Z8SelectionController : public StorySingleController {
  public:
-  static constexpr double AUTO_SELECT_WAIT_TIME = 1;
+  static constexpr double AUTO_SELECT_WAIT_TIME = 1;  // seconds until automatic reading answers by itself
 
   void Init() override;
   Task<> PlayWaitCommand(Command command) override;
@@ -35,7 +35,7 @@ class Z8SelectionController : public StorySingleController {
 
   std::string newparam_name;
   std::array<std::string, SelectionCommandType::mostAnswers> messages;
-  // Only set if the answer is drawn at random.
+  // The chance of each answer to succeed, in per cent; empty for a choice without chances.
   std::optional<std::array<float, SelectionCommandType::mostAnswers>> chances;
   bool selectFlag = false;  // true while waiting for an answer
   std::optional<size_t> select_num;

@@ -27,6 +27,8 @@ class Z8TitleController;
 
 class Z8StorySceneController : public SingletonComponent<Z8StorySceneController> {
  public:
+  // The speeds are values of story::play_speed. Auto_Wait_Time: how many seconds automatic reading waits at a touch
+  // command.
   static constexpr float default_play_speed = 1, skip_play_speed = 0, Auto_Wait_Time = 0.5;
 
   // Ends the current story first. readyToShow runs when everything is loaded, finished after the last command and the
@@ -37,13 +39,16 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   void SetSortingOrder(int baseOrder);  // draws the whole story in front of the scene that contains it
 
   void TouchScreen();
-  void ChatOffButton();  // hides the text window, the answers and the menu until the next touch
-  void ShowAutoButton();
+  void ChatOffButton();   // hides the text window, the answers and the menu until the next touch
+  void ShowAutoButton();  // switches automatic reading on or off
   void StartSkip();
 
+  // Stores the answer to the choice p_name, for later conditions of the script. selectionNumber: the index of the
+  // answer; for an answer with a chance, 1 if it has succeeded, else 0.
   void SetConditionParam(const std::string& p_name, int selectionNumber);
+  // Returns the number that SetConditionParam has stored.
   std::optional<int> TryGetSelection(const std::string& p_name) const;
-  Callback<std::string, int> onSelected;
+  Callback<std::string, int> onSelected;  // receives what SetConditionParam stores
 
   bool IsSkipping() const { return skip_flag || skipUntilSelection; }
   Manager::StoryType Type() const { return request.StoryType; }
@@ -59,7 +64,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   bool need_wait = false;  // the current command waits for a touch
   bool skip_flag = false;  // the story is being skipped to its end
   bool fast_mode = false;  // plays no sound effects and voices
-  bool is_still = false;
+  bool is_still = false;   // a still picture is shown, so the text window has no frame
 
   Ref<Z8TitleController> TitleController;
   Ref<Z8Layered2DStoryController> Layered2DController;

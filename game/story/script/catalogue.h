@@ -10,9 +10,11 @@ namespace story {
 
 // The ways to fade an image: the plain fade, then different wipes.
 constexpr std::string_view fade_type_str[] = {"通常", "左", "右", "中心", "外", "中心縦", "外縦"};
+// Which point of an image its position means: its centre, or the middle of its lower edge.
 constexpr std::string_view anchoredInCentre = "真ん中", anchoredAtBottom = "下";
+// How a flat character picture comes or goes: it slides from or to the left or right, or else it fades.
 constexpr std::string_view show_option_str[] = {"Left", "Right", "ShowFront"};
-constexpr std::string_view noIconName = "ない";
+constexpr std::string_view noIconName = "ない";  // for a speaker without an icon
 
 // ---- fields
 
@@ -33,13 +35,14 @@ struct CommandParam {
 
   std::string Name;
   ParamInputType InputType = ParamInputType::InputField;
-  bool IsToLower = false;
-  std::span<const std::string_view> DropdownParam;
-  int DropdownArrayCount = 0;
-  bool isNullable = false;
-  ParamResourceType resourceType = ParamResourceType::None;
-  std::optional<TitleType> titleType;
+  bool IsToLower = false;                                    // the text is converted to lower case
+  std::span<const std::string_view> DropdownParam;           // the values to choose from
+  int DropdownArrayCount = 0;                                // for a DropdownArray: how many values the author chooses
+  bool isNullable = false;                                   // the field may stay empty
+  ParamResourceType resourceType = ParamResourceType::None;  // for the name of a file: its kind
+  std::optional<TitleType> titleType;                        // the text also becomes this title of the story
 
+  // Whether the field names something that an earlier command has shown.
   bool IsNameInUse() const { return InputType == ParamInputType::Dropdown && Name == systemName; }
   void Check() const;  // warns about settings that contradict each other
 };
@@ -58,7 +61,7 @@ struct CommandClass {
   std::type_index type;
   std::any (*create)();
   std::vector<CommandField> fields;  // in the order of the parameters in the former file format
-  int NextCommandCount = 1;
+  int NextCommandCount = 1;          // the number of successors; 2 for a condition
 };
 
 const CommandClass* FindCommandClass(std::string_view fullName);

@@ -47,7 +47,15 @@ class Command {
   std::any object_;
 };
 
-// Positions are shares of the screen, and (0.5, 0.5) is its centre. Times are in seconds.
+// What most fields mean:
+// - systemName: the name that the script gives to something when it is shown, and by which later commands refer to it;
+//   charaSystemName: that of a character
+// - pos: shares of the screen; (0.5, 0.5) is its centre
+// - time: the duration in seconds; size: a factor of the original size
+// - layer: the drawing order; higher layers are in front
+//
+// A type with the prefix Z8 adds this game's own commands to the type without it. Its Show, if
+// any, replaces the general one.
 
 struct TitleCommandType {
   struct Show {
@@ -76,7 +84,7 @@ struct Layered2DCommandType {
   };
   struct Expression {
     std::string systemName, expressionName;
-    std::string tere;  // the blush
+    std::string tere;  // the blush: "tere_off", "tere_mimi_on" (only the ears) or "tere_on"
   };
   struct Scale {
     std::string systemName;
@@ -124,7 +132,7 @@ struct CharaCommandType {
   struct Close {
     std::string systemName;
     float time = 0;
-    std::string showOption;
+    std::string showOption;  // one of show_option_str
   };
   struct ShowFront {
     std::string systemName;
@@ -142,7 +150,7 @@ struct Z8CharaCommandType {
     std::string filename, systemName;
     Vec2 pos;
     float time = 0;
-    std::string showOption;
+    std::string showOption;  // one of show_option_str
   };
 };
 
@@ -171,10 +179,10 @@ struct ImageCommandType {
   struct Show {
     std::string filename, systemName;
     Vec2 pos;
-    std::string fadeType;
+    std::string fadeType;  // one of fade_type_str
     float time = 0;
     int layer = 0;
-    std::string anchoredPos;
+    std::string anchoredPos;  // anchoredInCentre or anchoredAtBottom
   };
   struct Move {
     std::string systemName;
@@ -183,7 +191,7 @@ struct ImageCommandType {
   };
   struct Shadow {
     std::string systemName;
-    float value = 0, time = 0;
+    float value = 0, time = 0;  // value: the brightness, from 0 to 1
   };
   struct Scale {
     std::string systemName;
@@ -227,8 +235,8 @@ struct EffectCommandType {
     std::string systemName;
     bool immediateStop = false;
   };
-  struct Shake {
-    float time = 0, shakeDistance = 0;
+  struct Shake {                        // shakes the whole scene
+    float time = 0, shakeDistance = 0;  // shakeDistance: in world units; 0: the usual one
   };
   struct CharaShake {
     std::string charaSystemName;
@@ -245,7 +253,7 @@ struct EffectCommandType {
 struct Z8EffectCommandType {
   struct ForceChangeLayer {
     std::string systemName;
-    int addLayer = 0;
+    int addLayer = 0;  // is added to the effect's layer
   };
 };
 
@@ -272,14 +280,15 @@ struct SelectionCommandType {
   static constexpr size_t mostAnswers = 5;
 
   struct Show {
+    // paramName: the name under which the answer is stored, for later conditions. The messages are the answers.
     std::string paramName, message1, message2, message3, message4, message5;
 
     std::array<std::string, mostAnswers> Messages() const { return {message1, message2, message3, message4, message5}; }
   };
-  struct Probability {
+  struct Probability {  // the player chooses an answer, which succeeds with its chance
     std::string paramName, message1, message2, message3, message4, message5;
-    float prob1 = 0, prob2 = 0, prob3 = 0, prob4 = 0, prob5 = 0;  // in per cent
-    std::string paramCode, coefficient;
+    float prob1 = 0, prob2 = 0, prob3 = 0, prob4 = 0, prob5 = 0;  // the chances, in per cent
+    std::string paramCode, coefficient;  // training runs multiply the chances by this parameter and this factor
 
     std::array<std::string, mostAnswers> Messages() const { return {message1, message2, message3, message4, message5}; }
     std::array<float, mostAnswers> Chances() const { return {prob1, prob2, prob3, prob4, prob5}; }
@@ -287,7 +296,7 @@ struct SelectionCommandType {
 };
 
 struct ConditionCommandType {
-  struct Param {
+  struct Param {  // branches by the answer to the choice with this name
     std::string paramName;
   };
 };

@@ -17,7 +17,7 @@ enum class ParamResourceType : int32_t { None, Layered2D, Image, BGM, SE, Voice,
 struct CommandInfo {
   StoryCommandId Id = noCommand;
   std::vector<StoryCommandId> NextCommand{noCommand};  // the usual successor, then those of further branches
-  std::string CommandType, CommandName;
+  std::string CommandType, CommandName;                // for example "Chat" and "Show"
   OrderedMap<std::string, std::string> prms;  // the parameters, by the names of the fields in the command's class
 
   StoryCommandId GetNextCommandId(int selectionNum) const;  // returns the first successor if the number is out of range
@@ -26,13 +26,13 @@ struct CommandInfo {
 };
 
 struct StoryInfo {
-  static constexpr std::string_view splitCodeStr = "#", arrarySplitChar = ":";
+  static constexpr std::string_view splitCodeStr = "#", arrarySplitChar = ":";  // between coordinates; between items
   static constexpr std::string_view LastnameCode = "<SelfLastName>", FirstnameCode = "<SelfFirstName>",
                                     NicknameCode = "<SelfNickName>";
   static constexpr std::string_view GenderCodeStart = "<gender>", GenderCodeEnd = "</gender>";
   static constexpr std::string_view ColorCodeEnd = "</color>";
   static constexpr Vec2 DefaultPos{0.5, 0.5};
-  static constexpr float width_limit = 720, height_limit = 1280;
+  static constexpr float width_limit = 720, height_limit = 1280;  // the size of the screen in canvas units
 
   std::vector<CommandInfo> Commands;
   StoryCommandId FirstCommandId = 0;

@@ -1,5 +1,6 @@
 // MiniConversationPlayer: plays a script as a chat in a messenger. Messages and their sounds start at the same time,
-// and wait commands set the pace. At a touch command, the player waits until these have ended and somebody has tapped.
+// and wait commands set the pace. At a touch command, it waits until the messages and sounds have ended, and then for a
+// tap, but not for long.
 #pragma once
 
 #include "engine/component.h"
@@ -14,7 +15,7 @@ class MiniConversationStage;
 
 class MiniConversationPlayer : public Component {
  public:
-  static constexpr double touchWaitLimit = 1.5;
+  static constexpr double touchWaitLimit = 1.5;  // seconds until a touch command continues without a tap
 
   std::function<std::string(int iconNo)> OnGetIconFileName;
   std::function<void()> OnShowCloseButton;  // called when the script has ended

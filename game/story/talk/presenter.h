@@ -36,15 +36,15 @@ struct IInjectionDataPack {
 };
 struct ISwitchDisplay {
   virtual ~ISwitchDisplay() = default;
-  virtual void SetActiveObjects(bool isActive) = 0;
+  virtual void SetActiveObjects(bool isActive) = 0;  // shows or hides a part of the screen
 };
 
 // The stack that contains a screen: a component on one of the screen's ancestors.
 struct CaulisScreenStack {
   virtual ~CaulisScreenStack() = default;
-  virtual const Ref<Object>& TapShield() const = 0;  // covers the stack while a screen is opening
-  virtual int ForemostViewersSortingOrder() const = 0;
-  virtual void InActiveScreenWithoutForemostViewers() = 0;
+  virtual const Ref<Object>& TapShield() const = 0;         // covers the stack while a screen is opening
+  virtual int ForemostViewersSortingOrder() const = 0;      // the drawing order of the topmost screen
+  virtual void InActiveScreenWithoutForemostViewers() = 0;  // hides all screens but the topmost one
   virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,
                            Callback<> onFinishCallback) = 0;
 };
@@ -60,7 +60,7 @@ class CaulisEventScreenAnimator : public Component {
   static constexpr double FadeTime = 0.2;
 
   void Initialize();
-  Task<> ShowScreenAnimation(bool isHideOtherScreen);
+  Task<> ShowScreenAnimation(bool isHideOtherScreen);  // isHideOtherScreen: hides the screens below it afterwards
   Task<> HideScreenAnimation();
   static void Describe(Description& d);
 

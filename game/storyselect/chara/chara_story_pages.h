@@ -7,7 +7,7 @@ namespace Home {
 
 class StorySelectScreenController;
 
-// The sage wizard has no character id; their stories are the episodes of the courtyard.
+// Stands for the player ("sage wizard") among the characters. Their stories are the episodes of the courtyard's spot.
 constexpr Manager::CharaId sageWizard{};
 constexpr Manager::ResinId courtyardSpot{24};
 

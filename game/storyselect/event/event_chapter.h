@@ -18,7 +18,7 @@ enum class EventTab : int32_t {
   MiniConverastion,
   DevereruDuoDialogue,
   StoryRally,
-  StoryRallyPeek,
+  StoryRallyPeek,  // the short extra stories of a rally
 };
 
 struct EventTabInfo {
@@ -47,22 +47,23 @@ struct EventChapter {
   bool IsReplayed() const;  // whether the current event is a reprint of this one
   bool IsFinished() const;
   bool IsFirstAnniversary() const { return int(event) == 24; }
-  bool HasMovedToMainStory() const;  // the stories of the first anniversary are now an interlude of the main story
-  bool IsPickedUp(EventTab tab) const;
+  bool HasMovedToMainStory() const;     // the stories of the first anniversary are now an interlude of the main story
+  bool IsPickedUp(EventTab tab) const;  // whether a campaign opens the stories of this tab
   bool HasUnreadStory() const;
   bool HasFormerTurn() const;  // whether the player took part in an earlier run of this story rally
   Manager::ArchiveShopId ArchiveShop() const;
 
   std::vector<EventTab> Tabs() const;
+  // rallyCategory: the id of one of RallyCategories; only the tab StoryRally has them.
   std::vector<StorySlot> Slots(EventTab tab, int rallyCategory = -1) const;
   std::vector<std::pair<int, ChapterEntry>> RallyCategories() const;  // in the recommended order, each with its id
 
   bool OffersOpenAll(EventTab tab) const;
-  KeyRun Openable(EventTab tab) const;
+  KeyRun Openable(EventTab tab) const;  // the stories that "open all" would unlock now
   int KeysHeld() const;
 };
 
-KeyPrice PriceOf(EventTab tab, int id);
+KeyPrice PriceOf(EventTab tab, int id);  // id: the story's
 bool HasCurrentEventEnded();
 // Whether the event that has unlocked the dialogue is still running; until then, it can be read only there.
 bool IsDuoDialogueWithheld(int id);

@@ -73,9 +73,10 @@ class EventNoItemWindow : public KeyWindow {
   std::function<void()> wayBack;
 };
 
+// Lets the player choose between unlocking a story with keys and reading it for free during a campaign.
 class EventCampaignConfirmWindow : public PopupWindow {
  public:
-  void Init(Callback<> rleaseKeyOpen, Callback<> pickUpOpen);
+  void Init(Callback<> rleaseKeyOpen, Callback<> pickUpOpen);  // one of them runs: for the keys, or for free reading
 
   static void Describe(Description& d);
 
@@ -84,6 +85,7 @@ class EventCampaignConfirmWindow : public PopupWindow {
   Callback<> rleaseKeyOpen, pickUpOpen;
 };
 
+// Leads to this archive shop at Home.
 void MoveArchiveShop(Manager::ArchiveShopId shop);
 
 }  // namespace Home

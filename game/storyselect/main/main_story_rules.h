@@ -23,7 +23,7 @@ struct ShownChapter {
   int index = 0;  // the chapter's index in its part
   bool isUnlock = false, isRead = false;
   bool isUnreleased = false;
-  int keyRank = 0;
+  int keyRank = 0;  // the player's rank that unlocks its first story
 };
 std::vector<ShownChapter> ShownChapters(float part);  // the last one may only announce a future chapter
 std::vector<MainStory> ShownStories(const ShownChapter& chapter);
