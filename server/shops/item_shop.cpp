@@ -100,6 +100,11 @@ const Endpoint buy("game/itemBuy", By::Player, [](Call& call) {
   call.Reply("item_shop", Offer(call, *set));
 });
 
+const Hook eventSwap(When::EventSwap, [](Call& call) {
+  for (const auto& [id, set] : call.Master<ItemShopTable>().AllRows())
+    if (set.shop_id == int(ItemShopId::event_)) call.State<ItemShop>().bought.erase(id);
+});
+
 const Hook home(When::Home, [](Call& call) { call.Reply("user/item_shop", ItemShopReply(call)); });
 
 }  // namespace

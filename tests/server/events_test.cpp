@@ -209,6 +209,17 @@ TEST_F(EventServerTest, AnEventThatReplacesAnotherOnItsFirstDayBeginsAnew) {
   }
 }
 
+TEST_F(EventServerTest, ItsShopOpensAnewWhenItReplacesAnotherOnThatOnesFirstDay) {
+  for (int time = 0; time < 2; ++time) {
+    server->TurnOnEvents("replay");
+    Home();
+    Give(ItemID{30}, 300);
+    Ask("game/itemBuy", R"({"shop_item_id":61,"count":3,"use_item_ids":{"30":300}})");  // all that there are
+    server->TurnOnEvents("point");
+    Home();
+  }
+}
+
 TEST(Calendar, AnEventHasItsTurnWhereverItStandsInTheList) {
   using Server::Calendar::daysOfARound, Server::Calendar::daysOfATurn, Server::Calendar::events;
   using Server::Calendar::Turn, Server::Calendar::TurnAt;
