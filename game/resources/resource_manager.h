@@ -155,7 +155,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
   float loaded = 0;                         // how far the loading bar is filled, from 0 to 1
-  float filesLeft = 0;                      // the files that the player waited for in the former frame
+  float workLeft = 0;                       // for the files that the player waited for in the former frame
   int loads = 0;                            // the number of loads that keep the loading window open
   std::optional<LoadingScreen> untilThere;  // set while a screen under PlayerWaits waits for a download
   // The frame until which a load counts as going on, so that loads with a short gap between them count as one.

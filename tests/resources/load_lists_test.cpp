@@ -167,6 +167,17 @@ TEST_F(LoadListsTest, ItsBarMovesWithWhatArrives) {
   EXPECT_NEAR(half(), 80, 1) << "the small ones have come, and are still to be opened";
 }
 
+TEST_F(LoadListsTest, ALargeFileHasMoreOfItsBar) {
+  using enum ActionType;
+  network.On("Z8FileAssetList.z8dedo", {.body = List({{.filename = "large", .actionType = Replace, .size = 0.36f},
+                                                      {.filename = "a", .actionType = Replace, .size = 0.01f}})});
+  PrepareDownload();
+  network.On("large", {.body = Lzma::Pack(Note("large")), .delay = 10});
+  resources.LoadObjectbyList({"large", "a"}, Unowned{end});
+  Step(0.1, 50);
+  EXPECT_NEAR(std::stoi(Percent()), 45, 1) << "half of nine tenths";
+}
+
 TEST_F(LoadListsTest, ItsBarRisesUntilAllHasComeAndThenBeginsAnew) {
   const Manager::ResourceManager::Names names{"1", "2", "3", "4", "5"}, others{"6", "7", "8", "9", "10"};
   for (const auto& list : {names, others})

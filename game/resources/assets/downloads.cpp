@@ -59,8 +59,13 @@ float Downloads::LeftForPlayer() const {
   constexpr int mostUrgent = 2;
   float left = 0;
   for (const Order& order : orders)
-    if (order.Urgency() == mostUrgent) left += 1 - order.arrived;
+    if (order.Urgency() == mostUrgent) left += WorkFor(order.file.name) * (1 - order.arrived);
   return left;
+}
+
+float Downloads::WorkFor(const std::string& filename) const {
+  constexpr float smallFile = 0.04f;  // in megabytes
+  return std::max(1.0f, _fileAssetList ? _fileAssetList->SizeOf(filename) / smallFile : 0);
 }
 
 // Starts the most urgent download, if not too many are running: on a slow line all would arrive late, and some would

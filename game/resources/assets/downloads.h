@@ -39,8 +39,9 @@ class Downloads {
   using IsNeeded = std::function<bool()>;
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
   void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // joins a download that another caller has requested
-  bool isLoadingScreenUp = false;  // the player waits for all files requested while it is set
-  float LeftForPlayer() const;     // the number of files that the player waits for, less the shares that have arrived
+  bool isLoadingScreenUp = false;                    // the player waits for all files requested while it is set
+  float WorkFor(const std::string& filename) const;  // how long a download takes: 1 for a small file, more by its size
+  float LeftForPlayer() const;                       // the work for what the player waits for and hasn't arrived yet
 
   // Returns whether a file that the network refused may be requested again. That is only so after a pause, since most
   // of these files don't exist.

@@ -18,6 +18,7 @@ OrError<FileAssetList> FileAssetList::Check(const std::vector<Info>& files, int 
   for (const Info& info : files) {
     if (!Manager::IsFileName(info.filename)) return std::unexpected(fmt::format("\"{}\" is no file", info.filename));
     list.maxVer = std::max(list.maxVer, info.ver);
+    list.sizes[info.filename] = info.size;
     if (info.reservationDate) {
       list.waitReservationFiles[info.filename].versions.push_back(info);
     } else if (info.ver > actualVer) {
@@ -44,6 +45,11 @@ float FileAssetList::downloadSize() const {
   return std::accumulate(downloadFiles.begin(), downloadFiles.end(), 0.0f, [](float sum, const auto& file) {
     return file.second.actionType == ActionType::Delete ? sum : sum + file.second.size;
   });
+}
+
+float FileAssetList::SizeOf(const std::string& filename) const {
+  const auto size = sizes.find(filename);
+  return size == sizes.end() ? 0 : size->second;
 }
 
 // ---- versions that become valid at a set time

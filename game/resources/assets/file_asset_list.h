@@ -3,6 +3,7 @@
 #pragma once
 
 #include <atomic>
+#include <unordered_map>
 
 #include "core/formats/asset_list.h"
 
@@ -21,8 +22,9 @@ class FileAssetList {
   DateTime checkedDate;
   OrderedMap<std::string, Info> downloadFiles;  // the files that have to be fetched, by name
 
-  void AddDownloadFile(Info info);  // does nothing if the name is listed already
-  float downloadSize() const;       // in megabytes
+  void AddDownloadFile(Info info);                  // does nothing if the name is listed already
+  float downloadSize() const;                       // in megabytes
+  float SizeOf(const std::string& filename) const;  // in megabytes; 0 for a file that isn't listed
 
   // Returns the newest version of the file whose time has come, or null if the device doesn't need it: because it has
   // fetched it already (fetchedVer), or because the file without a date is as new.
@@ -39,6 +41,7 @@ class FileAssetList {
     int plainVer = 0;  // the version of the file without a date
   };
   OrderedMap<std::string, Reserved> waitReservationFiles;
+  std::unordered_map<std::string, float> sizes;
 };
 
 }  // namespace Dedo::Z8

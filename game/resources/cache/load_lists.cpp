@@ -12,7 +12,7 @@ namespace Manager {
 
 constexpr int laneCount = 3;  // the number of assets of a list that are loaded side by side
 
-constexpr int opening = 1, fetching = 10;  // the work for a file on the device, and for one to be downloaded
+constexpr int opening = 1, fetching = 10;  // the work for a file on the device, and for a small one to be downloaded
 
 // The work that lists of assets haven't begun yet. The loading bar leaves room for it.
 class Ahead {
@@ -21,7 +21,7 @@ class Ahead {
   Ahead(const Ahead&) = delete;
   ~Ahead() { Set(0); }
   void Set(int work) { ofAll += work - std::exchange(own_, work); }
-  static float InFiles() { return float(ofAll) / fetching; }
+  static float InSmallFiles() { return float(ofAll) / fetching; }
 
  private:
   // Outlives accounts: lists leave it as they end.
@@ -30,13 +30,13 @@ class Ahead {
 };
 
 // Returns the work that is left at each index of a list.
-static std::vector<int> WorkFrom(const ResourceManager::Resources& resources) {
+static std::vector<int> WorkFrom(const ResourceManager::Resources& resources, const Downloads& downloads) {
   std::vector<int> work(resources.size() + 1);
   for (size_t i = resources.size(); i-- > 0;) {
     const auto& [name, type] = resources[i];
     const bool isSprite = type == ResourceManager::FileType::Sprite;
-    const bool isHere = ResourceManager::CheckFile(isSprite ? ResourceManager::SplitStringSpriteSheet(name) : name);
-    work[i] = work[i + 1] + (isHere ? opening : fetching);
+    const std::string file = isSprite ? ResourceManager::SplitStringSpriteSheet(name) : name;
+    work[i] = work[i + 1] + (ResourceManager::CheckFile(file) ? opening : int(fetching * downloads.WorkFor(file)));
   }
   return work;
 }
@@ -45,9 +45,9 @@ struct LoadList {
   ResourceManager::Resources resources;
   Callback<> end_callback;
   bool isPerm;
+  std::vector<int> workFrom;
   size_t index = 0;  // the next asset to load, for all lanes
   int lanes = laneCount;
-  const std::vector<int> workFrom = WorkFrom(resources);
   Ahead ahead = {};
   std::optional<LoadingScreen> untilLoaded{std::in_place};
 };
@@ -68,7 +68,9 @@ void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callbac
 
 void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm) {
   if (necessaryResources.empty()) return end_callback ? end_callback() : void();
-  const auto list = std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm);
+  std::vector<int> workFrom = WorkFrom(necessaryResources, *downloads);
+  const auto list =
+      std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm, std::move(workFrom));
   for (int lane = 0; lane < laneCount; ++lane) cache->lists.StartTask(LoadLane(list));
 }
 
@@ -187,18 +189,18 @@ void ResourceManager::ShowLoadWindow() {
 }
 
 void ResourceManager::BeginLoadBar() {
-  filesLeft = 0;
+  workLeft = 0;
   SetLoadBarValue(0);
 }
 
-// The bar never goes back. If more files turn out to be missing, they share the rest of the bar; if that is too little,
-// it starts again.
+// The bar follows the files' sizes and never goes back. If more files turn out to be missing, they share the rest of
+// the bar; if that is too little, it starts again.
 void ResourceManager::MoveLoadBar() {
-  const float now = downloads->LeftForPlayer() + Ahead::InFiles();
-  constexpr float leastForAFile = 0.01f;
-  if (now > filesLeft && 1 - loaded < leastForAFile * now) BeginLoadBar();
-  if (now < filesLeft) SetLoadBarValue(1 - (1 - loaded) * now / filesLeft);
-  filesLeft = now;
+  const float now = downloads->LeftForPlayer() + Ahead::InSmallFiles();
+  constexpr float leastForASmallFile = 0.002f;
+  if (now > workLeft && 1 - loaded < leastForASmallFile * now) BeginLoadBar();
+  if (now < workLeft) SetLoadBarValue(1 - (1 - loaded) * now / workLeft);
+  workLeft = now;
 }
 
 void ResourceManager::SetLoadBarValue(float progress) {
