@@ -26,14 +26,13 @@ struct Stories {
   std::map<StoryType, Ids> unlocked, read;  // both are permanent
   // Stories that were unlocked in former turns, for the kinds that are withheld while their event runs.
   std::map<StoryType, Ids> ofFormerTurns;
-  std::map<StoryType, Ids> lent;    // readable without being unlocked; running campaigns lend more
   std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
   Ids recommended;                  // event stories that the welcome campaign lends
   std::vector<Favorite> favorites;  // the oldest first
   std::vector<float> sharedParts;   // parts of the main story whose reward for sharing was received
   Known known;                      // the values that the last reply gave to the client
-  MemberList<&Stories::unlocked, &Stories::read, &Stories::ofFormerTurns, &Stories::lent, &Stories::keyExpStart,
-             &Stories::recommended, &Stories::favorites, &Stories::sharedParts, &Stories::known>
+  MemberList<&Stories::unlocked, &Stories::read, &Stories::ofFormerTurns, &Stories::keyExpStart, &Stories::recommended,
+             &Stories::favorites, &Stories::sharedParts, &Stories::known>
       members;
 };
 extern template const SavedState savedState<Stories>;
@@ -41,7 +40,7 @@ extern template const SavedState savedState<Stories>;
 bool UnlockStory(Call& call, StoryType type, int id);  // returns false if the story was unlocked already
 void NoteFormerStories(Call& call);                    // when a new event begins: keeps former events' stories readable
 void UnlockEarnedStories(Call& call);                  // without announcing them
-Stories::Ids LentStories(const Call& call, StoryType type);  // lent stories, without those that the player owns
+Stories::Ids LentStories(const Call& call, StoryType type);  // by running campaigns, without those that the player owns
 bool WasLent(const Call& call, StoryType type, int id);      // by any campaign that has begun
 Json ScenarioStatus(Call& call);                             // "scenario_status"; first unlocks what is earned
 

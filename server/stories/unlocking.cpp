@@ -179,9 +179,8 @@ void UnlockEarnedStories(Call& call) {
 }
 
 Stories::Ids LentStories(const Call& call, StoryType type) {
-  const Stories& stories = call.State<Stories>();
-  const Stories::Ids& owned = ValueAt(stories.unlocked, type);
-  Stories::Ids lent = ValueAt(stories.lent, type);
+  const Stories::Ids& owned = ValueAt(call.State<Stories>().unlocked, type);
+  Stories::Ids lent;
   for (const auto& campaign : RunningCampaigns(call))
     for (const int id : StoriesOf(call, campaign, type)) lent.insert(id);
   std::erase_if(lent, [&](int id) { return owned.contains(id); });
