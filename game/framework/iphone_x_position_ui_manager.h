@@ -12,7 +12,7 @@ struct RecTransformVector2Pair {
 
 class IphoneXPositionUIManager : public Component {
  public:
-  void SetIphoneXPosition();  // only when Util::IsIphoneX()
+  void SetIphoneXPosition();  // doesn't check the screen: call it only if Util::IsIphoneX()
 
   // For developers of screens: logs all entries that are ignored, because they have no rectangle or repeat one. Returns
   // whether there are any.
@@ -21,8 +21,8 @@ class IphoneXPositionUIManager : public Component {
   static void Describe(Description& d);
 
  private:
-  // Returns whether this entry is valid: of several entries for one rectangle, only the first is. Logs the fault of any
-  // other entry and, if tellsWhichDoes is set, which one counts instead.
+  // Returns whether this entry is valid. It isn't if it has no rectangle, or if an earlier entry has the same one. The
+  // log then says so and, if tellsWhichDoes is set, names the earlier entry, whose position is used.
   bool Counts(size_t entry, bool tellsWhichDoes) const;
 
   std::vector<RecTransformVector2Pair> _iphoneXUIPositions;

@@ -7,18 +7,21 @@
 
 namespace Manager {
 
-// Shows either what replies have left under a type, or something that a record of the store holds.
+// Shows either the queued notices of one type, which replies have brought (type, show and take), or something that the
+// client's store holds (only showStored).
 struct PopupStep {
   std::optional<PopupManager::PopupType> type;
   Task<> (*show)(Json entry) = nullptr;
-  // Returns how many of the entries the next window shows (see popup_entries.h). 0: the rest is left to another step.
+  // Moves the entries that the next window shows to the front of replies[0], and returns their number. 0: this step
+  // shows no more, and leaves the rest to another one.
   size_t (*take)(std::vector<PopupEntries::Entries>& replies) = PopupEntries::TakeOne;
   Task<> (*showStored)() = nullptr;
 };
 
 std::span<const PopupStep> PopupSteps();
-PopupStep SilentPackStep();  // notes new rank packs without a window, so that Home shows them
-PopupStep WelcomeStep();     // shows the welcome campaign's rewards, whichever screen is open
-PopupStep ReadingStep();     // opens the story that the player has chosen to read, when all popups have been seen
+// Stores new rank packs, the shop's offers for a new rank, without showing a window. Home announces them later.
+PopupStep SilentPackStep();
+PopupStep WelcomeStep();  // shows the welcome campaign's rewards, whichever screen is open
+PopupStep ReadingStep();  // opens the story that the player has chosen to read, when all popups have been seen
 
 }  // namespace Manager

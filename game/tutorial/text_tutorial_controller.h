@@ -1,9 +1,8 @@
 // TextTutorialController: the tutorial without a guide. Each step lays labels and dotted marks over the darkened
 // screen.
 //
-//   store->InitTutorialController({{.text = {"ここで受け取れます"}, .text_pos = {{0, 200}}, .highlight_images =
-//   {row}}},
-//                                 &object);
+//   const TextTutorialStep step{.text = {"ここで受け取れます"}, .text_pos = {{0, 200}}, .highlight_images = {row}};
+//   store->InitTutorialController({step}, &object);
 #pragma once
 
 #include <deque>
@@ -23,12 +22,12 @@ struct TextTutorialStep {
   Vec2 arrow_pos;                     // (0, 0): no arrow
   PosRef arrow_pos_ref = PosRef::up;  // up; anything else points down
   std::vector<Ref<Object>> highlight_images;
-  bool highlight_image_copy = false;  // shows copies instead of lifting them, for this step only
-  bool return_all_images = false;
-  bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
+  bool highlight_image_copy = false;    // shows copies instead of lifting them, for this step only
+  bool return_all_images = false;       // first puts back the controls that earlier steps have lifted
+  bool restrict_tap_highlight = false;  // only lifted controls take taps; their handlers call SkipToNextPass
   bool close_end = false;               // closes the tutorial after this step, without a tap
-  Callback<> click_callback;            // runs when the step has been set up, not on a tap
-  Callback<> start_callback;
+  Callback<> click_callback;            // runs when the step is fully shown, not on a tap
+  Callback<> start_callback;            // runs before anything of the step is shown
 };
 
 class TextTutorialController : public TutorialOverlay {

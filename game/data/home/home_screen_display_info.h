@@ -138,7 +138,9 @@ struct HomeScreenDisplayInfo {
   bool ignore_warning_flag = false;  // whether the shop reopens without that warning
   bool special_shop_open = false;    // whether the main screen reopens the special shop
   void SetMenuScreen(Home::MenuScreenStatus status);
-  Home::MenuScreenStatus GetMenuStatus();  // returns menuScreenStatus, then resets the tab and some sub-screens
+  // Returns menuScreenStatus. Then resets what ResetInfo does, except party_show_status, iku_next_resin and the magical
+  // house's members.
+  Home::MenuScreenStatus GetMenuStatus();
   void SetItemShop(int current_id, bool warning, bool ignore_warning);
   int GetShopCurrentId() const { return actual_shop_current_id; }
   bool GetWarningFlag() const { return warning_flag; }
@@ -175,7 +177,7 @@ struct HomeScreenDisplayInfo {
   SpecialVoiceSeriesId GetSpecialVoiceSeriesId() const { return specialVoiceSeriesId; }
 
  private:
-  void ResetTabs();  // the part of ResetInfo that is also needed when the menu opens
+  void ResetTabs();  // the part of ResetInfo that GetMenuStatus needs, too
 };
 
 }  // namespace Manager

@@ -17,7 +17,7 @@ namespace Mission {
 class MissionTrainingGauge : public Component {
  public:
   void Initialize();
-  void GrowBar(float share, CampType camp);  // share: of the bar's width
+  void GrowBar(float share, CampType camp);  // the camp's bar grows until it fills this share of its width
   void GoOut();                              // the gauge disappears, and its light flies to the middle
   static void Describe(Description& d);
 
@@ -33,7 +33,8 @@ class MissionGaugeView : public Component {
  public:
   void Initialize(const Playback& playback);
   void PlayAnimation();
-  // These two do nothing against a disaster.
+  // These let the gauge of a position grow: for one hit, which counts for `camp`, or for the skill of the player's
+  // member at this place (1 to 9). They do nothing for the leader (place 0) or against a disaster.
   void AddTrainingBarSmallAttack(int place, CampType camp);
   void AddTrainingBarSkill(int place);
   Vec3 GaugeLeftEnd(PositionType position) const;  // in world space

@@ -10,9 +10,10 @@ namespace story {
 
 class MiniConversationStage : public Component {
  public:
-  // speakers: the numbers of their icons. If there are too many, the last ones aren't shown.
+  // place: the name of the background picture. speakers: the numbers N of their pictures, minitalk_figure_N. If there
+  // are too many, the last ones aren't shown.
   Task<> Show(std::string place, std::vector<int> speakers);
-  void Speak(int speaker);  // lets the speaker nod
+  void Speak(int speaker);  // lets the speaker with this number nod
 
   static void Describe(Description& d);
 

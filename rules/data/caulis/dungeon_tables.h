@@ -72,7 +72,7 @@ class CaulisDungeonMap {
     int yakusai_characteristic = 0;   // the characteristic that counts against the disaster; not in the sheet
     int selected_disaster_rank = 0;   // not in the sheet
     int boss_flag = 0;                // 1: the room of the last battle
-    std::vector<int> disaster_ranks;  // for a battle: the ranks from which that of its disaster is drawn
+    std::vector<int> disaster_ranks;  // for a battle: a run draws its disaster's rank from these
   };
 
   CaulisDungeonMap() = default;
@@ -100,7 +100,7 @@ class CaulisDungeonQuestTable {
   std::vector<Info> info;
 };
 
-// The maps from which that of a run is drawn by weight (lottery_rate).
+// Groups of maps. Each run draws one map from its dungeon's group, weighted by lottery_rate.
 class CaulisDungeonMapGroupTable {
  public:
   struct Info {
@@ -125,7 +125,7 @@ class CaulisQuestSkillTable {
   struct Info {
     DungeonId dungeon_id{};
     CaulisSkillType type{};
-    int value = 0;  // the percentage points that one skill room adds
+    int value = 0;  // how much one skill room adds to the party's attack, defence and so on, in percentage points
   };
 
   CaulisQuestSkillTable() = default;

@@ -5,7 +5,8 @@
 
 namespace Manager {
 
-// Calls visit(row, next, total) for each enabled level: the experience to the next level, and the total up to there.
+// Calls visit(row, next, total) for each enabled level. next: the experience from this level to the next one; total:
+// the experience from the first level to the next one.
 void ForEachLevel(const Sheet& sheet, auto visit) {
   int total = 0;
   for (int i = 0; i < sheet.RowCount(); ++i) {

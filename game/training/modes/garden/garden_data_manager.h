@@ -10,8 +10,8 @@ namespace Ikusei::Garden {
 
 // What this mode's notices announce: value1 of NoticeType::SpecialCommand. The comments name the further values.
 enum class GardenNoticeType : int32_t {
-  PruningFinish = 1,     // herbs, buds, growth rate before and after
-  HarvestFinish,         // herbs, buds
+  PruningFinish = 1,     // herbs and buds that were pulled out, growth rate before and after
+  HarvestFinish,         // harvested herbs and buds
   SetDefaultBottomArea,  // the terminal returns to its buttons
   Hide,                  // the terminal closes
 };
@@ -25,7 +25,7 @@ using HerbNumDic = OrderedMap<ParamType, OrderedMap<HerbGrowthType, int>>;
 
 class GardenDataManager : public IkuseiDataManager {
  public:
-  static constexpr int growthRateGaugeMaxValue = 100;  // a full gauge makes one more herb sprout
+  static constexpr int growthRateGaugeMaxValue = 100;  // each full gauge makes one more bud sprout at once
 
   // How many buds sprout at once: at first, at most, and at this growth rate.
   int GrowNumInitial() const { return constant[growNumInitial]; }
@@ -64,7 +64,7 @@ class GardenDataManager : public IkuseiDataManager {
     growNumInitial,
     growNumMax,
     maxHerbNumInGarden,          // always 20
-    changeNum,                   // from how many plants of a kind on its buds become herbs
+    changeNum,                   // as soon as there are this many plants of a kind, its buds become herbs
     plusGrowthRateGaugeAtSmall,  // for each bud that is pulled out; then for each herb
     plusGrowthRateGaugeAtBig,
     plusParamAtSmall,  // for each harvested bud; then for each herb
