@@ -24,7 +24,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // also runs if the dialog closes without an answer.
   void UnaspectedError(Callback<> retry_func, std::string_view errNum, std::string_view description,
                        std::string_view win_title, Callback<> cancel_func = {});
-  // Shows an error from which the only way leads to the title, or home.
+  // Shows an error whose only button leads to the title or, if `home` is true, to Home.
   void FatalError(std::string_view errNum, std::string_view description, bool home,
                   const std::exception* exception = nullptr);
   void GoToTitle();
@@ -38,7 +38,8 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // Returns whether this limited campaign of the training ground is over, and tells the player so. 0 stands for no
   // campaign.
   bool CheckLimitStageEndWin(int campaignId);
-  bool CheckLimitStageEndWinIngredientPlace(int campaignId);  // the same for the kitchen's way to a campaign's stages
+  // The same for the kitchen, whose list of an ingredient's sources leads to the campaign's stages.
+  bool CheckLimitStageEndWinIngredientPlace(int campaignId);
   // Shows developers a line of text for this many seconds.
   void DisplayLog(const std::string& description, float displayTime);
   void DeleteLog(const ErrorLog& log);  // call it when the toast has faded out

@@ -19,9 +19,10 @@ void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> 
 
 void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: shows no count
 
+// Loads an item's picture and the frame for its rarity, and fills the cell with them.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             Callback<PresentItem&> onInitialized = {});
-// The same, with the time that is left to get the item.
+// The same; if setDayCount is true, the cell also shows the time that is left until dayCount.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 

@@ -24,7 +24,8 @@ class ServerTest : public testing::Test {
   }
   // For tests that need the players in a file, which is deleted after the test.
   static std::string PlayersFile() { return fmt::format("{}players{}.sqlite", testing::TempDir(), getpid()); }
-  void Start(const std::string& playersFile) {  // when it is started anew, time goes on
+  // Starts the server, or restarts it at the time that it has reached.
+  void Start(const std::string& playersFile) {
     const DateTime now = server ? server->Now() : start;
     server.emplace(playersFile, SampleContent());
     BeginAsUsual(*server);
@@ -36,7 +37,7 @@ class ServerTest : public testing::Test {
         {"x-did", "phone"}, {"x-uid", uid}, {"idempotency-key", std::to_string(key)}, {"x-seen", seen_}};
     return server->Answer({path, headers, body});
   }
-  // The reply, whatever its status. After a lost one the next request is the retry.
+  // Returns the reply, whatever its status. If the reply was lost, the next request counts as the retry of this one.
   Json Try(const std::string& path, const std::string& body = "{}") {
     const Server::ServerReply reply = Send(path, body, nextKey_);
     if (!reply.isLost) seen_ = std::to_string(nextKey_++);

@@ -20,9 +20,11 @@ namespace party {
 
 using Manager::MyMiniInfo;
 
-// ---- built-in marks
+// ---- marks: small pictures for a rank, a country and so on, which are part of the application
 
+// Shows the picture with this name from content/art.
 void ShowMark(Image& image, std::string_view name);
+// These hide the image if there is no mark for the value.
 void ShowMark(Image& image, Awakened::Rank rank);
 void ShowMark(Image& image, Manager::KuniType country);
 void ShowMark(Image& image, Manager::Rarity rarity);
@@ -36,7 +38,8 @@ void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakene
 class EventBonusBadge : public Component {
  public:
   void Show(const MyMiniInfo& character, bool isShown, std::string_view prefix = "特");
-  void SetCounted(bool counts);  // greyed out when another member's bonus counts for the party
+  // The party gets the bonus of one member only. `false` greys out the badges of the others.
+  void SetCounted(bool counts);
   static void Describe(Description& d);
 
  private:
@@ -80,7 +83,8 @@ class PartyMissionCard : public Component {
   void SetLongClickFlag(bool flag) { longClickFlag = flag; }
   static void Describe(Description& d);
 
-  // They get the row id: when the tile was tapped, and when the details have changed the character.
+  // Both get the row id. normal_click runs when the player taps the tile, update_func when they have changed the
+  // character in the details that a long press opens.
   Callback<int> normal_click, update_func;
 
  private:
@@ -99,8 +103,8 @@ class PartyMissionCard : public Component {
 class ParameterStrip : public Component {
  public:
   void Show(const std::vector<int>& parameters);
-  void ParamFadeAnimation();  // restarts the time until the next change
-  void TapParameterInvert();
+  void ParamFadeAnimation();  // starts the regular change between numbers and ranks, or restarts its interval
+  void TapParameterInvert();  // changes between them at once
   static void Describe(Description& d);
 
  private:
@@ -115,7 +119,7 @@ class ParameterStrip : public Component {
   std::array<Tween, 2> fades;
 };
 
-// The plates of characteristics. Its object has the layout.
+// A grid with a plate for each characteristic. Templates add it with the style "awakened.characteristics".
 class CharacteristicGrid : public Component {
  public:
   void SetTokusei(const std::vector<Manager::CharacteristicId>& ids, Object& popupParent);
@@ -138,7 +142,7 @@ class SkillPanel : public Component {
   Ref<Text> kind, level, description;
 };
 
-// A place on which a mini character stands, if it wears a medal in the medal's light.
+// A place on which a mini character stands. If the character wears a medal, the medal's light surrounds it.
 class FigureStand : public Component {
  public:
   void Show(Manager::MissionCharaId id, Manager::MedalId medal = {});  // loads the figure; a `none` id removes it

@@ -48,9 +48,9 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
 
-  // These play talks one after another, the second those that the sympathy's new levels unlock. They end when the
-  // player has closed the last one.
+  // Plays these talks one after another, and ends when the player has closed the last one.
   Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);
+  // Plays the talks that the player has unlocked by raising the sympathy with the beast between these levels.
   Task<> OpenMiniConversationScreen(int beforeLevel, int currentLevel);
 
   static bool CheckKeyExchange();  // false if the player can't hold more of the event's keys; a dialog says so

@@ -32,8 +32,10 @@ class DuoBattleMiniGameController : public Component {
   Task<> Initialize(DuoBattleStageInfo battle, Ref<DuoDialogue::DuoDialogueCharacters> characters);
   Task<> ToStageInitialize(Stage stage, int expSoFar);  // sets the stage up while the curtain hides it
   Task<MiniGameResult> PlayUntilTap();
-  Task<bool> PlayResult(MiniGameResult result, int costRate);  // returns true if the player has skipped it
-  Task<> PlayFinish();                                         // plays the end of the whole battle
+  // Plays the end of the stage. costRate: how many times the usual price the player has paid; the experience gained is
+  // multiplied by it. Returns true if the player has skipped it.
+  Task<bool> PlayResult(MiniGameResult result, int costRate);
+  Task<> PlayFinish();  // plays the end of the whole battle
   void HideUI();
 
   static void Describe(Description& d);

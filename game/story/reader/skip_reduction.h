@@ -6,7 +6,8 @@
 namespace story {
 
 using SkippedCommands = std::vector<std::pair<std::string, Command>>;  // each command with the name of its type
-// Whether something with this name was visible before the skip.
+// Returns whether the picture, character or effect with this name was visible before the skip. The type of the commands
+// that control it tells which of these it is.
 using WasDisplayed = std::function<bool(std::string_view commandType, const std::string& name)>;
 
 SkippedCommands ReduceSkipped(SkippedCommands commands, const WasDisplayed& wasDisplayed);

@@ -16,8 +16,8 @@ enum class SynthesisStatus : int32_t { None = -1, NotComplete, Synthesizing = 10
 
 constexpr int synthesisSlotCount = 3, synthesisMaterialCount = 5;
 
-// The tab that lists a type of item in synthesis and exchange: 0 training, 1 disasters. None for types that can't be
-// used there.
+// Returns the tab that lists items of this type in synthesis and exchange: 0 for training, 1 for disasters. Returns
+// nothing for types that can't be used there.
 std::optional<int> WorkshopTabOf(ItemType type);
 bool IsSynthesisMaterial(const ItemTable::Info& item);
 bool IsTradable(const ItemTable::Info& item, DateTime end_time);  // end_time: when the item expires; Min: never

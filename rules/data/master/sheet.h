@@ -45,7 +45,7 @@ class Cell {
   T Or(T otherwise) const {
     return IsEmpty() ? otherwise : As<T>();
   }
-  // The row may be too short to have the cell, but the cell may not be empty.
+  // Like Optional if the row is too short to have the cell. A cell that is there is read as usual.
   Cell IfPresent() const { return text_ ? *this : Optional(); }
   Cell NotEmpty() const;  // fails for an empty list or text
   std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
@@ -112,7 +112,7 @@ class Sheet {
   // &Cell::Optional.
   using Reading = Cell (Cell::*)() const;
   RowRange EnabledRows(int column = 1, Reading reading = nullptr) const;
-  // Like EnabledRows, or all rows without a flagColumn; all cells are read as Lenient.
+  // With a flagColumn, the rows that EnabledRows returns for it; otherwise all rows. Their cells are read as Lenient.
   RowRange LenientRows(std::optional<int> flagColumn) const;
 
   int RowCount() const { return int(data_.DataLength()); }

@@ -23,7 +23,8 @@ class debug_MiniCharaCheet : public Title::DebugWindow {
   void ClickCheatMiniCharaButton();
   void ClickCheatMiniCharaAllButton();
   void OnMiniCharaSelectAddButton();
-  // Adds the characters that `pick` chooses from all released ones. lead: see Cheat.
+  // Adds the characters that `pick` chooses from all released ones. The result text begins with `lead`, which says what
+  // was tried.
   void AddEnabled(std::string lead, std::vector<int> (*pick)(std::vector<int> enabledIds));
 
   API::MissionCharOrder TypedOrder(int id) const;

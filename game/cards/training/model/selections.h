@@ -22,21 +22,23 @@ class GrowthSelection {
   bool IsPossibleGrow() const { return itemSelectCount() > 0; }
   bool HasEnoughEn() const;
   std::vector<Manager::ItemID> GetGrowItemList() const;  // the owned items that fit the target
-  int GetGrowItemsNumber(Manager::ItemID id) const;      // the item's number in the selection, from 1; 0: not selected
+  // The item's place in the order of selection, from 1. Returns 0 if it isn't selected.
+  int GetGrowItemsNumber(Manager::ItemID id) const;
   bool CanAddItem(Manager::ItemID id) const;
 
   // ---- changes. They are ignored if they exceed a limit, or would gain nothing
   void UpdateSelectKyaraRowId(int rowId);  // selects the card, or deselects it
-  void CheckSelectCard(int rowId);         // deselects the card if it has become guarded
+  void CheckSelectCard(int rowId);         // deselects the card if it can't be used up any more, such as a locked one
   void UpdateSelectGrowItem(Manager::ItemID id, int deltaCount);
   void UpdateSelectGrowItemMax(Manager::ItemID id);
   void ResetSelectGrowAllCard();
   void ResetSelectGrowAllItem();
 
-  // Runs a change of the selection. True: the target's highest level is now too low for the selected experience, and
-  // the caller must open the notice.
+  // Runs a change of the selection. Returns true if the change has lowered the target's highest level so far that the
+  // selected experience reaches it. Then the caller must call OpenCancellWinByLimitBreakDegrease.
   bool CalcCurrentGrowInfoWithResetCheck(const std::function<void()>& calcFunc);
-  void OpenCancellWinByLimitBreakDegrease(Callback<> closeCallback);  // closing the notice clears the selection
+  // Shows a notice that the selection is cleared, and clears it when the player closes the notice.
+  void OpenCancellWinByLimitBreakDegrease(Callback<> closeCallback);
 
  private:
   void CalcCurrentGrownCardInfo();
@@ -47,10 +49,10 @@ class GrowthSelection {
   TaskScope scope;
 };
 
-// ---- a card's unlocks that the player hasn't seen yet
-bool IsNewGrowStatus(int rowId);
-int GetLastCheckLevel(int rowId);
-void SaveLastCheckLevel(int rowId);
+// ---- what a card unlocks as its level rises
+bool IsNewGrowStatus(int rowId);     // whether it has unlocked something that the player hasn't looked at yet
+int GetLastCheckLevel(int rowId);    // the card's level when the player last looked at its unlocks
+void SaveLastCheckLevel(int rowId);  // notes that the player has looked at them at the current level
 
 class FarewellSelection {
  public:
@@ -60,7 +62,7 @@ class FarewellSelection {
   static Sugar SugarFor(std::span<const int> rowIds);
 
   void UpdateSelectWakareCard(int rowId);  // selects the card, or deselects it
-  void CheckSelectWakareCard(int rowId);   // deselects the card if it has become guarded
+  void CheckSelectWakareCard(int rowId);   // deselects the card if it can't be sold any more, such as a locked one
   void ClearSelectWakareCard() { wakareCardRowIds.clear(); }
 
  private:
