@@ -69,7 +69,9 @@ bool IsOfOneTurn(const Call& call, ItemID item) {
 void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
   EventTurn& played = call.State<EventTurn>();
-  if (!turn || (played.id == turn->id && played.start == turn->start)) return;
+  if (!turn) return;
+  if (played.id == EventId::none && played.start == turn->start) played = *turn;  // some builds of 2026 saved no more
+  if (played.id == turn->id && played.start == turn->start) return;
   if (played.start == turn->start) RunHooks(When::EventSwap, call);
   played.end = std::min(played.end, turn->start);  // `./play --event KIND` may have cut it short
   NoteUncollectedTraining(call, played);
