@@ -22,7 +22,7 @@ class FormatValue {
     requires std::is_enum_v<Enum>
   FormatValue(Enum value) : value_(int64_t(value)) {}
 
-  // Returns nothing when the format doesn't suit the value.
+  // format: the part behind the colon, such as "#,0". Returns nothing when it doesn't suit the value.
   std::optional<std::string> ToText(std::string_view format) const;
 
  private:

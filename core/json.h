@@ -66,7 +66,7 @@ class Json {
   bool Bool() const;
   std::string String() const;
 
-  // The same for a member. For a missing member or null, they return `missing` if it is given, and throw otherwise.
+  // These read a member. If it is missing or null, they return `missing` if that is given, and throw otherwise.
   int Int(std::string_view name, std::optional<int> missing = {}) const;
   int64_t Long(std::string_view name, std::optional<int64_t> missing = {}) const;
   double Number(std::string_view name, std::optional<double> missing = {}) const;

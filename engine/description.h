@@ -20,7 +20,7 @@ class Description {
     (AddMember<members>(members, Binding::Optional), ...);
   }
 
-  // The same for one field that templates know by another name.
+  // Like Members and OptionalMembers, for one field that templates know by another name.
   template <class Class, class V>
   void Field(std::string_view name, V Class::* member) {
     AddField(name, LocatorOf(member), valueType<V>, Binding::Required);
@@ -102,7 +102,7 @@ class Description {
     Vec4 (*read)(std::string_view text);
     Vec4 (*get)(const void* value);
     void (*set)(void* value, const Vec4& numbers);
-    bool hasBetween;  // see NumberAccess
+    bool hasBetween;  // whether values between two others exist; false for bool
   };
   struct ValueType {
     void (*fill)(void* value, std::string_view path, const FieldInput& input);

@@ -9,7 +9,7 @@
 //
 // A task does nothing until it is started or awaited; then it runs inside that call up to its first wait.
 //   owner.StartTask(task)          ends when its owner, a component or a TaskScope, is destroyed
-//   component.StartRoutine(task)   the same, and it ends when the component's object is hidden
+//   component.StartRoutine(task)   ends when the component is destroyed, or its object is hidden
 //   StartChild(task)               inside a task: runs beside it, with the same owner and cancellation
 //   StartGlobalTask(task)          has no owner: it runs to its end, across scenes
 // All that a task awaits ends with it, at whichever wait; its local objects are destroyed as at a return.

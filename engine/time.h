@@ -4,7 +4,7 @@
 namespace Time {
 
 float Delta();          // length of this frame in game time
-float UnscaledDelta();  // the same at normal speed, whatever the game's speed is
+float UnscaledDelta();  // length of this frame at normal speed, whatever the game's speed is
 double Now();           // game time since the start: it follows the scale
 double UnscaledNow();
 double Real();    // since the start, time in the background included

@@ -14,7 +14,7 @@ struct CountedFile : AssetInfo {
 using CountedFiles = std::vector<CountedFile>;
 
 // Files with the same content as in the former list keep their version. New and changed files get a version higher
-// than all former ones and than `above`. So do files that are gone; they are listed as deleted.
+// than all former ones and than version `above`. So do files that are gone; they are listed as deleted.
 void CountVersions(CountedFiles& files, const CountedFiles& former, int above = 0);
 
 // The compressed list, as it is stored on the content network. A list that can't be read counts as empty.

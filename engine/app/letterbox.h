@@ -4,8 +4,8 @@
 #include "core/geometry.h"
 
 // Returns the area of the game's picture in a window of this size: centred, and as large as fits. Black bars fill the
-// rest. The first function also chooses the picture's shape for a new window, between 720 x 1280 and 720 x 1559. The
-// shape stays the same when the window is resized, because screens are laid out for it.
+// rest. For a new window, the picture's shape is chosen between 720 x 1280 and 720 x 1559. Pass the size of the result
+// as `shape` when the window is resized: screens are laid out for this shape, so it must stay.
 Rect PictureIn(Vec2 newWindow);
 Rect PictureIn(Vec2 window, Vec2 shape);
 

@@ -38,7 +38,7 @@ class DrawOrder {
   void PlaceAt(DrawKey key) { here_.key = key; }
   void DrawTogether(DrawKey key);  // sorted among themselves, then drawn as one
   void ClipBelow(const RectMask& mask) { ClipBelow({here_.clipBelow, &mask}); }
-  void ClipBelow(const Visual& picture, bool isShown);
+  void ClipBelow(const Visual& picture, bool isShown);  // isShown: whether the masking picture itself is visible, too
 
   struct Item {
     DrawKey key;

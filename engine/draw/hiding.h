@@ -23,5 +23,5 @@ struct Hider {  // an opaque part of an occluder, to be written into the depth b
 std::vector<Hider> HidersOf(const BatchList& batches);
 
 // Writes the occluders into the depth buffer. While the result lives, painting into the target skips the pixels behind
-// them. Null if that would cost more than it saves.
+// them. Null if that would cost more than it saves. target: null is the window; size: the target's, in pixels.
 std::unique_ptr<Occlusion> HideCovered(std::span<const BatchList> levels, RenderTexture* target, Vec2 size);

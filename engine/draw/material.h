@@ -1,6 +1,6 @@
 // Material: the shader that paints a visual, with its named values. Copy a shared material before you change it.
-// Templates name one by its shader (shaders.cpp), with values if need be: material="fill _FillColor=#f0333c
-// _Strength=2".
+// Templates name one by its shader (shaders.cpp), with values if need be:
+//   material="fill _FillColor=#f0333c _Strength=2"
 #pragma once
 
 #include <variant>

@@ -13,7 +13,8 @@ struct ShaderText {
   std::string_view code;
   std::string_view functions{};  // functions that the code calls, beside those of ShaderLibrary
   bool usesMipmaps = false;      // whether the code reads mipmaps of the picture
-  // Whether the code uses `at` or `world` (see shaders.cpp); each visual then needs a draw call of its own.
+  // Whether the code uses `at` or `world`: the pixel's place in the visual's rectangle, 0 to 1, and in the world. Each
+  // visual then needs a draw call of its own.
   bool usesPlace = false;
   // Whether the code reads _Haze: the picture's alpha, blurred over the share _GlowWidth of its width.
   bool usesHaze = false;

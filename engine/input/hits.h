@@ -6,7 +6,7 @@
 
 class Object;
 
-Object* TopmostAt(Vec2 point);
+Object* TopmostAt(Vec2 point);                  // the topmost object there that takes taps, or null
 bool Handles(const Object& object, Hook hook);  // whether a running component of the object overrides the hook
 float DragStart();                              // the distance in pixels from which a finger's move is a drag
 

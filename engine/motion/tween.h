@@ -61,7 +61,7 @@ class Tween {
   Tween() = default;
   Tween(const TweenTarget& target, double seconds, std::unique_ptr<Motion> motion);
 
-  Tween SetEase(Ease ease, double overshoot = 0, double period = 0) const;  // see Easing
+  Tween SetEase(Ease ease, double overshoot = 0, double period = 0) const;  // 0: the ease's usual shape; see Easing
   Tween SetEase(const Curve& curve) const;
   Tween SetDelay(double seconds) const;
   // -1: endless. With BackAndForth, the way there and the way back are two loops.

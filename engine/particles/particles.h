@@ -68,7 +68,7 @@ class Particles : public Visual {
   float cycles = 1;  // how often all pictures are shown during a life
   Range life = 1, size = 20;
   Range angle, spin;     // the first angle, and how far a particle turns each second
-  Range tumble;          // the same about its upright axis, as a falling leaf does
+  Range tumble;          // how far it turns about its upright axis each second, as a falling leaf does
   Gradient startColour;  // each particle gets a colour from it
   float trail = 0;       // stretches particles over the way that they fly in this many seconds
 

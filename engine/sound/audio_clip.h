@@ -35,7 +35,7 @@ class ClipReader {
   int Channels() const { return clip_->channels_; }
   int Rate() const { return clip_->rate_; }
   void MoveTo(double time);
-  std::vector<float> Read(double seconds);  // see SoundFile
+  std::vector<float> Read(double seconds);  // samples from -1 to 1, channels in turns; empty at the end
 
  private:
   Asset<AudioClip> clip_;

@@ -24,7 +24,7 @@ class SoundDevice {
   std::chrono::steady_clock::time_point nextSearch_;
 };
 
-// A clip that the device plays.
+// A clip that the device plays. from: the second of the clip at which it begins.
 class SoundingClip {
  public:
   SoundingClip(std::shared_ptr<SoundDevice> device, Asset<AudioClip> clip, double from, bool loops);

@@ -19,7 +19,7 @@ struct TextFormat {
 struct Glyph {
   Rect area;     // as wide as it advances, as high as its size
   int byte = 0;  // its position in the text in bytes, with tags
-  int unit = 0;  // the same in 16-bit units
+  int unit = 0;  // its position in 16-bit units, with tags
   int line = 0;
   int run = 0;  // the index in TextLayout::runs, which has its style
 

@@ -18,7 +18,7 @@ class FilmDecoder {
 
   bool IsOpen();
   std::optional<std::string> Error();                    // if set, no more pictures will come
-  double Length() const { return length_; }              // call these two once the film is open
+  double Length() const { return length_; }              // call Length and TakeSound once the film is open
   std::string TakeSound() { return std::move(sound_); }  // a WAV file, or empty
 
   // Returns the latest picture up to this time, valid until the next call, or null if there is no new one. Times must

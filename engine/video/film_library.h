@@ -7,8 +7,8 @@ class FilmReader {
  public:
   virtual ~FilmReader() = default;
 
-  virtual double Length() const = 0;  // seconds
-  virtual double PictureSeconds() const = 0;
+  virtual double Length() const = 0;          // seconds
+  virtual double PictureSeconds() const = 0;  // how long each picture is shown
   // All of it as a WAV file, as long as the film; empty if it is silent. Call it before any picture is read.
   virtual std::string ReadSound() = 0;
 

@@ -22,7 +22,8 @@ class LeagueRankView : public Component {
   Ref<Image> scoreBar;
 };
 
-// The progress within a rank. The last rank counts as full.
+// Returns the progress within a rank. The last rank counts as full. point: all points of the player in this league;
+// nextPoint: the points at which the next rank begins.
 template <class Ranks>
 LeagueRankView::Progress ProgressOf(int rank, int point, int nextPoint, const Ranks& ranks) {
   const auto* info = ranks.GetInfo(rank);

@@ -7,9 +7,11 @@ class Image;
 
 class StageWeather : public Component {
  public:
-  void Show(Image& place, int weather);  // also darkens the place's picture unless the weather is fair
+  // weather: its number in the stage's data, from 1. Also darkens `place`, the picture of the place, unless the weather
+  // is fair.
+  void Show(Image& place, int weather);
   static void Describe(Description& d);
 
  private:
-  std::vector<Ref<Object>> dressings;  // indexed by weather
+  std::vector<Ref<Object>> dressings;  // one for each weather, beginning with number 1
 };

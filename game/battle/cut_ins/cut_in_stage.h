@@ -29,8 +29,8 @@ class CutInStage : public Component {
 
   // Null if the figure isn't loaded.
   Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);
-  // Adds a copy of the effect, hidden until it is played. Its parts with a draw order of 20 or more of their own lie in
-  // front of a figure of the same `order`.
+  // Adds a copy of the effect, hidden until it is played; null adds none. Its parts with a draw order of 20 or more of
+  // their own lie in front of a figure of the same `order`.
   Ref<Particles> AddEffect(const Particles* source, Vec2 position = {}, float scale = 1, int order = 100);
 
   // Shows `at` in the middle of the picture, with so many units above and below it.

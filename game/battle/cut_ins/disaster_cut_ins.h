@@ -16,7 +16,10 @@ namespace Mission {
 
 class DisasterCutInData;
 
-// A disaster's figure before a curtain of its colour.
+// A disaster's figure before a curtain of its colour. What the Initialize functions take:
+//   staging         DisasterCutInData::Find(modelId, form); null leaves out its effects and movements
+//   modelId, form   name the figure: see DisasterCutInData::ModelNameOf
+//   screen          the size that the cut-in fills, in canvas units
 class DisasterCutIn : public Component {
  public:
   void SkipToResult() { object.SetActive(false); }

@@ -69,8 +69,10 @@ class MissionDisasterLeaderBattleCameraman : public LeaderBattleSide {
 
 class MissionLeaderBattleView : public Component {
  public:
+  // Against a rival's leader. members: the player's; screen: its size in canvas units.
   void Initialize(const MissionCharacterInfo& own, const MissionCharacterInfo& rival,
                   std::span<const MissionCharacterInfo> members, Vec2 screen);
+  // Against a disaster. staging: DisasterCutInData::Find(modelId, form).
   void Initialize(const MissionCharacterInfo& own, const DisasterCutInData* staging, int modelId, int form,
                   std::span<const MissionCharacterInfo> members, Vec2 screen);
   void PlayAnimation();  // the beams fire after 4.75 seconds

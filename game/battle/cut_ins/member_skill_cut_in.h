@@ -27,7 +27,7 @@ class MissionMemberSkillCutInView : public Component {
   // Hides the members on the field while the band covers them, and shows them again.
   std::function<void(bool isShown)> showMembers;
   std::function<Vec3()> gaugeEnd;  // returns where a skill's power flies to, in world space. May be empty
-  std::function<void(int place)> onPowerReachedGauge;
+  std::function<void(int place)> onPowerReachedGauge;  // with the member's place, 1 to 9 (see fighter.h)
 
   static void Describe(Description& d);
 

@@ -104,7 +104,8 @@ class LeagueGauge : public ResultGauge {
 
 class DropList : public ResultPart {
  public:
-  // `drops` may include money and experience, which get no icon.
+  // en, growPoint: the money and the growth points that were won. `drops` may include both, and experience: these get
+  // no icon.
   void Init(int en, int growPoint, const std::vector<Manager::RewardInfo>& drops);
   Task<> Play() override;
   void Complete() override;

@@ -51,7 +51,7 @@ class EventBonusBadge : public Component {
 class CharacterFace : public Component {
  public:
   struct Badges {
-    bool rarity = false, rank = false, powerRank = false;  // rank: the letter for the parameters
+    bool rarity = false, rank = false, powerRank = false;  // rank: that of the parameters
     Manager::SortBonus parameter = Manager::SortBonus::none;
     std::optional<int> power = {};                   // the power on a stage, shown in place of the parameter
     std::optional<Awakened::Rank> rankOfPower = {};  // shown beside the power

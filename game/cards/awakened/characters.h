@@ -15,7 +15,7 @@ inline bool MayTake(const MyMiniInfo& character, MissionCharaPosition position) 
 // ---- ranks. All count from 0, as MissionCharaRank and its pictures do
 
 using Rank = Manager::MissionCharaRank;
-int PowerOf(const MyMiniInfo& character);
+int PowerOf(const MyMiniInfo& character);  // its strength, from parameters, score, rarity and skill levels
 Rank PowerRankOf(const MyMiniInfo& character);
 Rank RankOfPower(int power);
 Rank ScoreRankOf(int score);

@@ -7,8 +7,7 @@ namespace party {
 
 class MedalBadge : public Component {
  public:
-  // Hidden for a character that wears no medal. onChanged: the server has accepted another medal, and the record has
-  // it.
+  // Hidden for a character that wears no medal. onChanged runs once the server has saved another medal.
   void Init(Manager::MyMini::Card character, Object& windowParent, Callback<> onChanged);
   void ShowMedalSelectWindow();
   void ShowMedalDetailWindow();

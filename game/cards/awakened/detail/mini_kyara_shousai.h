@@ -23,8 +23,8 @@ class MiniKyaraShousai : public Component {
   void Init(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitZukanShousai(Manager::MissionCharaId id);
-  // These two show no background, figure or close button. best3_callback: the pane of best results has opened or
-  // closed.
+  // The next two are for results of trainings: they show no background, figure or close button. best3_callback runs
+  // when the pane of best results has opened or closed.
   void InitIkuResult(Manager::MyMini::Card character, Callback<> best3_callback, bool isNewHighScore);
   // May be called again for the next character; only the first call animates and runs openCompletedCallback.
   void SetTrainingAutoIkuResultInfo(Manager::MyMini::Card character, bool isNewRecord, Callback<> best3Callback,
@@ -32,8 +32,8 @@ class MiniKyaraShousai : public Component {
 
   // Creates the objects beforehand, so that switching between characters creates none.
   void InitializedPools(int maxTokuseiNum);
-  void OpenWindow();  // shows the main pane
-  void SetOrderInLayer(std::string_view layerName);
+  void OpenWindow();                                 // shows the main pane
+  void SetOrderInLayer(std::string_view layerName);  // draws the window in this DrawLayer, such as "Top"
   void SetBackground(std::string name) { bg_name_cache = std::move(name); }  // call it before the window is shown
   Image& BackgroundColorImage() const { return *backgroundColorImage; }
 

@@ -1,4 +1,5 @@
-// Asks whether a character may leave its place at another position of the party.
+// Asks whether a character may leave its place at another position of the party, and runs `move` if the player agrees.
+// from, to: the positions' names, as the player reads them.
 #pragma once
 
 #include "cards/awakened/characters.h"

@@ -26,8 +26,8 @@ class MiniCharaPartyEditCommonProcess : public Component {
   // callback runs when all is saved and the editor closes, onRedrawn when another party is shown or this one has
   // changed. tokkouActiveFlag: shows event bonuses.
   void Init(Callback<> callback, bool tokkouActiveFlag, Callback<> onRedrawn);
-  void Open(Callback<> callback = {});
-  void RefreshBunnerCard();
+  void Open(Callback<> callback = {});  // callback: runs when the window has opened
+  void RefreshBunnerCard();             // shows the party anew; call it after a change of the draft
   MiniPartyDraft& Draft() const { return dataManager->draft; }
 
   Callback<> tutorial;  // runs when a slot has been filled, so that the guide goes on
