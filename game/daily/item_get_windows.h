@@ -55,6 +55,7 @@ class ItemGetScrollWindow : public RewardNotice {
  public:
   void Open(const std::vector<Manager::RewardInfo>& rewards, std::string titleText, std::string descriptionText,
             Callback<> closeCallback);
+  // Call it if the window doesn't lie within the scene, so that the back key still closes it.
   void SetBackKeyBuinding(BackKeyManager::PosType type);
   static void Describe(Description& d);
 

@@ -51,9 +51,9 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   void LoadMasterData(Callback<> _scene_callback);
   Task<bool> LoadMasterDataOrFail();
   Task<> LoadMasterDataAsync();
-  bool end_loadMasterData = false;
+  bool end_loadMasterData = false;  // whether the master data has been loaded without a fault
 
-  void SaveReadNewsList();
+  void SaveReadNewsList();  // stores readNewsList on this device
 
   // ---- the server's clock, which alone counts
   void SetServerTime(std::string_view server_time);
@@ -66,9 +66,12 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   std::pair<std::string, std::string> GetRewardInfoNameDesc(const RewardInfo& info) const;
   RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
   std::string GetItemSpriteFileName(ItemID itemId) const;
-  // dayCount: until when the player can get the reward.
+  // dayCount: until when the player can get the reward, which the icon shows; DateTime::Min: no limit. A tap on an item
+  // opens its description.
   PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount);
+  // For an item: a tap runs clickAction, and a long press opens the description.
   PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, Callback<> clickAction);
+  // Return an icon for each reward. multiplier: the factor for all counts.
   std::vector<PresentItem*> GetRewardItemList(const RewardGroup& group, Object* parent);
   std::vector<PresentItem*> GetRewardItemListAndCount(const RewardGroup& group, Object* parent, int multiplier);
   PresentItem& GetEventScenarioReward(Object* parent);
@@ -78,29 +81,39 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
 
   // ---- windows that any screen may open. Some lie below the store itself, and so above every scene. Those of features
   // are defined in tutorial/, daily/, cards/ and home/
+  //
+  // Shows pages that are pictures; the callback runs when the window has closed. closeButtonActive: it can be closed
+  // from every page, not only from the last one. isPageActive: shows the number of the page.
   SlideWinController& InitSlideController(const std::vector<std::string>& slideNames, Callback<> callback,
                                           bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
                                           CommonSE closeButtonSe,
                                           const SliderWinCloseButtonUISetting* closeButtonUISetting = nullptr);
+  // Start a guided tutorial: one whose steps the character kyaraId explains, or one with texts only.
   void InitTutorialController(MissionCharaId kyaraId, const std::vector<MiniTutorialStep>& steps, Object* parent);
   void InitTutorialController(const std::vector<TextTutorialStep>& steps, Object* parent);
   void DestroyTutorialController();  // ends the guided tutorial; starting another one does that, too
   void OpenItemInfo(ItemID itemId);
   // Opens the shop for mana stones. If there are packs on offer it shows those first, unless `ignore` is set.
   void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);
-  void ShowTaskNotice(int index, const NoticeIraiInfo& notice);
+  void ShowTaskNotice(int index, const NoticeIraiInfo& notice);  // index: how many notices are left, with this one
+  // Opens the details of an owned card. updateCallback runs as they close; showStory: marks the unlocked stories.
   void ShowCardShosai(int rowId, Callback<> updateCallback, bool showStory);
+  // Opens the details of a card that can't be changed there. limitCount: its limit breaks; isDefaultCard: hides its
+  // progress and stories; isSelfCard: may show its film or effect; isTitle: on the title screen, where nothing is
+  // saved.
   void ShowCardShosai(CardId cardId, int exp, int limitCount, bool isDefaultCard, bool isSelfCard, bool isTitle);
+  // Opens the details of an owned awakened character. updateCallback runs when they have closed and all changes are
+  // saved; closeCallback runs just before it, while the guide leads to the first mission. parent: may be null.
   void ShowMiniShousai(int rowId, Callback<> updateCallback, Object* parent, Callback<> closeCallback);
-  void ShowMiniShousai(MissionCharaId missionCharaId, Object* parent);
-  void ClearOverlayPopUp();  // closes these windows, except notices of tasks
+  void ShowMiniShousai(MissionCharaId missionCharaId, Object* parent);  // as the album describes the character
+  void ClearOverlayPopUp();                                             // closes these windows, except notices of tasks
 
   // ---- the disaster that the player can fight
   YakusaiStartPlace GetActualPlace() const;  // the place from which the player would go there, and to which they return
   void GoToYakusaiEvent();
   MissionStartInfo GetMissionStartInfo() const;  // how to start the next story or battle
 
-  void SetNewSageBookFlag(const Json& json);
+  void SetNewSageBookFlag(const Json& json);  // reads from a reply whether the sage's book has notes to open
   bool GetNewSageBookFlag() const { return new_sage_book_flag; }
   static std::string_view GetKyaraRankStr(MissionCharaRank rank);
 

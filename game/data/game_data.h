@@ -25,8 +25,8 @@ inline Util::OfAccount<bool> hasLoggedIn;  // whether the player has logged in s
 
 inline Util::OfAccount<TrainingAutoHomeInfo> trainingAutoHomeInfo;
 inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null outside its season
-inline Util::OfAccount<std::shared_ptr<TrainingAutoResultInfo>>
-    trainingAutoResultInfo;  // null once its screen has shown it
+// Null once its screen has shown it.
+inline Util::OfAccount<std::shared_ptr<TrainingAutoResultInfo>> trainingAutoResultInfo;
 
 // Called whenever the title opens: forgets the day and the state of automatic training, which the server will report
 // again.

@@ -57,7 +57,8 @@ class ItemSelectSetView : public Component {
 
 class ItemSelectSet : public Component {
  public:
-  // After each change, the callback gets the items that can really be taken.
+  // For a training run, pass ItemType::ikusei and the chosen spot; for a mission, ItemType::mission and {}. After each
+  // change, the callback gets the items that can really be taken.
   void Init(Manager::ItemType itemType, Manager::ResinId resinId,
             std::function<void(const ItemSelectSetData::ItemIds&)> itemChangeCallback);
   void SetWindowParent(Object& parent) { windowParent = parent; }

@@ -13,7 +13,7 @@ class ItemSelectSetData {
   enum class SetType : int32_t { Default, Set1, Set2, Set3 };
   static constexpr int setCount = 4;
 
-  // itemType: `ikusei` with the chosen spot, or `mission` without one.
+  // For a training run: ItemType::ikusei and the chosen spot. For a mission: ItemType::mission and {}.
   ItemSelectSetData(Manager::ItemType itemType, Manager::ResinId resinId) : itemType(itemType), resinId(resinId) {}
 
   SetType CurrentSet() const { return currentSet; }
@@ -24,7 +24,7 @@ class ItemSelectSetData {
 
   std::vector<Manager::ItemID> OwnedItems() const;  // those that fit the item type
   bool IsBarred(Manager::ItemID id) const;          // an item for event spots that can't be used at the chosen spot
-  // How many of the item are left for this slot, after those in the slots before it.
+  // How many of the item are left for this slot, after those in the slots before it; by default, after all slots.
   int GetItemCount(Manager::ItemID id, size_t slot = slotCount) const;
   bool IsUsable(size_t slot) const;
   ItemIds UsableItems() const;  // slots whose item is lacking or barred are empty

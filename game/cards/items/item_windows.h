@@ -33,6 +33,7 @@ class ItemGridWindow : public Component {
 // Changes the set directly: there is nothing to confirm.
 class ItemSelectWin : public ItemGridWindow {
  public:
+  // selecting_index: the slot to fill first; if it is filled, the next empty one.
   void Init(std::shared_ptr<ItemSelectSetData> data, size_t selecting_index);
   static void Describe(Description& d);
 

@@ -14,7 +14,7 @@ namespace CaulisEvent {
 
 class EnemyConfirmWindow : public PassingWindow {
  public:
-  // Returns true if the player wants to fight.
+  // Returns true if the player wants to fight. model: the model id of the disaster.
   Task<bool> ShowWindow(int model, std::string disasterName, int currentHp, int maxHp);
   void OnClickToBattleButton() { Decide(true); }
   void OnClickCancelButton() { Decide(false); }
@@ -33,9 +33,10 @@ class EnemyConfirmWindow : public PassingWindow {
 
 class BattleEnemyCutIn : public Component {
  public:
-  // Each ends when it has been shown, or skipped. Who skips the entrance sees no closing either.
+  // Each ends when it has been shown, or skipped. After a skipped entrance, the closing isn't shown either. model:
+  // the disaster's model id; form: 1 or 2, and 3 when it is defeated.
   Task<> PlayStartAnimation(int model, int form, std::string name);
-  Task<> PlayCloseAnimation(int model, int beforeForm, int afterForm, int damage);  // afterForm 3: defeated
+  Task<> PlayCloseAnimation(int model, int beforeForm, int afterForm, int damage);
   bool IsSkip() const { return isSkip; }
   void OnClickSkipButton();
   static void Describe(Description& d);

@@ -1,5 +1,6 @@
 // The result of one of the battles in a row (see dungeons.h), and the notices of achievements. Both read the battle's
-// record in the store. ShowEventPointRewards announces the rewards for event points.
+// record in the store. ShowEventPointRewards (popup/windows/event_point_rewards.h) announces the
+// rewards for event points.
 #pragma once
 
 #include "data/caulis/caulis_battle_info.h"

@@ -18,6 +18,7 @@ class ExploreTopPresenter : public CaulisEventPresenterBase {
   void OnBackButton();
   void OnHomeButton();
   void OnHelpButton();
+  // The slots take no taps while the returned object exists.
   TapBlock BlockSlots() const { return TapBlock(_rootCanvasGroup); }
   Object* Windows() const { return windows.Get(); }
   static void Describe(Description& d);

@@ -23,7 +23,7 @@ std::string BeastIcon();                       // the beast's sprite in "minital
 
 // Returns the slots whose stored choices are out of date, because the slot is gone or its number now belongs to another
 // slot.
-using SlotNames = OrderedMap<int, std::string>;
+using SlotNames = OrderedMap<int, std::string>;  // by the slots' ids
 std::vector<int> OutdatedSlots(const SlotNames& before, const SlotNames& now);
 
 }  // namespace Explore

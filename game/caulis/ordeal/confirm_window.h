@@ -25,7 +25,8 @@ class OrdealRoomChallengePreparationBaseConfirmWindow : public PassingWindow {
   bool goes = false;
 };
 
-// Warns that the event ends within half an hour. If it has already ended, tells the player so and returns to Home.
+// Tells the player when the event ends; onOk runs if they go on. Call it only shortly before the end. If the event has
+// already ended, tells them so and returns to Home.
 void OpenEventEndConfirmWindow(Object& parent, DateTime eventEndTime, Callback<> onOk);
 
 }  // namespace Home

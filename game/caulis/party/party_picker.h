@@ -17,7 +17,7 @@ struct CountedBonus {
   float bonus = 0;
   int place = -1;  // the first member with that bonus; -1 if nobody has one
 };
-float EventBonusOf(int rowId);
+float EventBonusOf(int rowId);  // in per cent
 CountedBonus BestBonusOf(const std::vector<int>& rows);
 
 class CaulisPartyPicker : public Component {
@@ -38,7 +38,7 @@ class CaulisPartyPicker : public Component {
 
   bool countsBonuses = true;  // false: hides the members' event bonuses
   Callback<> onChanged;       // runs when the party or the selected place has changed
-  Callback<int> onJoined;     // runs when the player has chosen a character
+  Callback<int> onJoined;     // gets the row id of a character whom the player has added
   // Sends the party to the server, then runs `then`.
   std::function<void(const std::vector<int>& rows, Callback<> then)> send;
   Callback<> onSaved;  // runs after the back button has saved the party

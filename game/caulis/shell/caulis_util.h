@@ -34,20 +34,21 @@ bool IsForcedHelp(int id);  // whether this help hasn't been shown yet
 void SaveHelpId(int id);
 }  // namespace CaulisHelpUtil
 
-// Positions a mini character by one of its bones instead of its feet. Distances are in the units of its parent.
+// These position a mini character by one of its bones: they move it until the bone is where its feet were, or only to
+// the side of that. Distances are in the units of its parent.
 namespace CaulisEventMiniKyaraUtil {
 using Bone = Z8MiniKyaraUtil::Z8MiniKyaraPosition::Bone;
 void SetPositionWithCenterBone(Z8MiniKyara& miniKyara, Bone bone);
 void SetPositionXWithCenterBone(Z8MiniKyara& miniKyara, Bone bone);
-float GetDiffPosXWithCenterBone(const Z8MiniKyara& miniKyara, Bone bone);
-float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara);
+float GetDiffPosXWithCenterBone(const Z8MiniKyara& miniKyara, Bone bone);  // how far the bone is right of the feet
+float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara);                   // how far the head is right of the body
 }  // namespace CaulisEventMiniKyaraUtil
 
 Task<> StandBeastOn(Ref<Object> place, float scale);  // places the current event's beast there
 
 namespace CaulisItemIconUtil {
 void SetRewardIconSprites(const Manager::RewardInfo& rewardInfo, PresentItem& presentItem);  // only items react to taps
-void SetScenarioRewardIconSprites(PresentItem& presentItem);
+void SetScenarioRewardIconSprites(PresentItem& presentItem);  // shows the icon of an event story
 }  // namespace CaulisItemIconUtil
 
 }  // namespace CaulisEvent

@@ -22,6 +22,7 @@ class CookingLayered2DController : public Component {
   // server refused the request; a dialog then leads the player away.
   Task<bool> Invite(Manager::CharaId chara, Manager::CharaModelScene scene);
   const Ref<CharaModelControllerZ8>& Guest() const { return layered2d; }  // null if nobody is there
+  // Plays the character's expression, motion and blush with these names.
   void Act(std::string_view face, std::string_view motion, std::string_view blush = "");
   Work PlayLayered2D(Layered2DType type);
   void SetLookFunctionPos(Vec2 offset);  // shifts the point at which the character looks

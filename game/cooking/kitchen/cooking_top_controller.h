@@ -23,10 +23,10 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   Task<> Init();
   Task<> OpenAnnounceWindow();  // announces what has been unlocked since the last visit
   void OpenCookingResultWindow(Cooktool tool, FoodId food, Taste taste, CookResult result);
-  void SetCharacter(Manager::CharaId chara);
+  void SetCharacter(Manager::CharaId chara);  // shows the character, and stores the choice on this device
   void OnChangeCookware(int tool);
   Manager::CharaId SelectChara() const { return selectedCharaId; }
-  void RememberChara(Manager::CharaId chara);
+  void RememberChara(Manager::CharaId chara);  // only stores the choice, while the kitchen is covered
   CookResult DebugResult() const { return debugResult; }
   const Stuffs& Set() const { return foodstuffList; }
 
@@ -34,8 +34,9 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   int GetShowStuffCount(Manager::ItemID item) const;  // how many the player holds, without those in the slots
   // Fills the slots, for example with a recipe's ingredients.
   void SetFoodstuffList(std::vector<Manager::ItemID> items);
-  void ShowNoStuff();
+  void ShowNoStuff();  // says for some seconds that the player lacks ingredients
   void OpenStuffDetail(Manager::ItemID item, Callback<> onClose);
+  // Shows where to get the ingredient. hasSource false: says that it can't be obtained now.
   void OpenGetStuffSelect(Manager::ItemID item, bool hasSource, Callback<> onClose);
 
   // ---- the ingredients during the minigame

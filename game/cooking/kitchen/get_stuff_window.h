@@ -16,7 +16,7 @@ class GetStuffBoxController : public Component {
 
   // stageId: a training spot, or the disaster of an event.
   void Init(Manager::ItemID item, int stageId, StageType type);
-  void InitForging(const std::vector<int>& stageIds, ForgingType type);
+  void InitForging(const std::vector<int>& stageIds, ForgingType type);  // stageIds: in the table of mission stages
   void InitLimitedStage(int campaignId, int stageId);
   void onTapBox();
   static void Describe(Description& d);

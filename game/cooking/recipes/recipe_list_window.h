@@ -20,7 +20,7 @@ class RecipeController : public Component {
   static void Describe(Description& d);
 
   Callback<FoodId, Taste> onTap;
-  int Order = 0;
+  int Order = 0;  // the dish's place in the recipe book
   FoodId saveFoodId{};
   Taste saveTasteId{};
 

@@ -11,6 +11,7 @@ namespace Cooking {
 class CookingFamiliarityGaugeController : public Component {
  public:
   void SetGauge(int affection);
+  // Fills the heart level by level. maxLevel: the highest affection level of the character.
   Task<> UpGauge(int beforeAffection, int afterAffection, int maxLevel);
   void SkipUpGauge();  // shows the final state at once
   static void Describe(Description& d);

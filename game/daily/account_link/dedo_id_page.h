@@ -28,6 +28,7 @@ struct LinkResult {
 
 namespace DedoIdWebView {
 
+// addedGetParameter: further parameters of the address, as "name=value&name=value"; may be empty.
 std::string AddressOf(DomainEnvironment domain, PageType pageType, std::string_view userId,
                       std::string_view addedGetParameter);
 std::optional<LinkResult> ReadDeepLink(std::string_view link);  // none, with a warning, if the link isn't a result

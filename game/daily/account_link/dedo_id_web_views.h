@@ -14,7 +14,7 @@ using Dedo::DedoID::Link::PageType;
 
 class DedoIdWebViewBase : public Component {
  public:
-  void Open(Callback<> notSuppportCallback);
+  void Open(Callback<> notSuppportCallback);  // the callback runs when the player has closed that dialog
   static void Describe(Description& d);
 
  protected:

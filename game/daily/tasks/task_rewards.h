@@ -22,7 +22,7 @@ Task<> OpenUpperLimitWindow();  // says that rewards went to the present box. En
 // A task's description and its first rewards.
 class TaskRewardItemWindow : public PassingWindow {
  public:
-  // Fills the window, and opens it.
+  // Fills the window, and opens it. itemLimit: how many rewards it shows at most.
   void InitTaskRewardItemWindow(const Manager::IraiInfo::Info& info, int itemLimit = 2);
   static void Describe(Description& d);
 

@@ -48,7 +48,8 @@ class TaskController : public TaskProgressCard {
   Ref<Object> itemParent, completeObject, getButtonMask, taskMask;
 };
 
-// A task that consists of others, below its banner. defineAction opens the list of these others.
+// A task that consists of others, below its banner. parent_id: the number that these others name as their parent.
+// defineAction opens their list.
 class ParentTaskController : public Component {
  public:
   void Init(int parent_id, const Manager::IraiInfo::Info& info, TaskHandler goButtonAction,

@@ -27,7 +27,8 @@ std::string SkillDescription(CardSkill skill);  // the skill's text with the val
 // Returns the card's bonus on a parameter in training, in per cent. SortBonus::all: the sum of all bonuses.
 int BonusRateOf(const MyCardInfo& card, SortBonus bonus);
 
-// Creates a record for another player's card, of which only these values are known.
+// Creates a record for a card that the player doesn't own, of which only these values are known. rowId: -2 for a
+// friend's card, otherwise -1.
 MyCardInfo ForeignCard(int rowId, CardId id, int exp, int limitBreakCount);
 
 }  // namespace Manager

@@ -18,6 +18,7 @@ struct LibraryShiboriInfo {
   Flags kuni_shibori = Flags(6);  // the last one stands for characters beside the main cast
   Flags chara_shibori = Flags(22);
 
+  // What the file holds, in this order.
   static constexpr auto places =
       std::tuple(&LibraryShiboriInfo::jun_direction, &LibraryShiboriInfo::type_sort, &LibraryShiboriInfo::rarity_subete,
                  &LibraryShiboriInfo::rarity_shibori, &LibraryShiboriInfo::kuni_subete,
@@ -33,10 +34,11 @@ struct LibraryShiboriInfo {
   std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
       std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters and sorts
 
+  // ---- the files. What is loaded goes into the store's record
   static std::string GetPath(LibraryViewMode view);
   void SaveShibori(const LibraryShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }
   void LoadShibori() const;
-  static void SetCacheShiboriInfo(const LibraryShiboriInfo& info);
+  static void SetCacheShiboriInfo(const LibraryShiboriInfo& info);  // copies these choices into the store's record
 };
 
 }  // namespace Manager

@@ -100,11 +100,13 @@ struct MissionShibori {
   Flags tokkou_shibori = Flags(2);
   IconDisplayType display_type = IconDisplayType::None;
   SortAddStatus sort_add_status = SortAddStatus::power;
+  // The skills for the training ground; those above are for disasters.
   bool skill_hensei_subete = true;
   Flags leader_skill_hensei_shibori = Flags(4);
   Flags member_skill_hensei_shibori = Flags(8);
   std::string free_word_hensei_shibori;
 
+  // What the file holds, in this order.
   static constexpr auto places = std::tuple(
       &MissionShibori::jun_direction, &MissionShibori::type_sort, &MissionShibori::bonus_sort,
       &MissionShibori::rarity_subete, &MissionShibori::rarity_shibori, &MissionShibori::kuni_subete,
@@ -126,14 +128,15 @@ struct MissionShibori {
   std::vector<std::shared_ptr<MyMiniInfo>> SortInfo(std::vector<std::shared_ptr<MyMiniInfo>> characters,
                                                     const MissionListContext& context);
 
-  void LoadView(MissionViewMode view);  // call it on the store's record: loads the choices of that view
-  void ShiborikomiReset();
-  void SetDefaultValue(MissionViewMode view);
+  void LoadView(MissionViewMode view);         // call it on the store's record: loads the choices of that view
+  void ShiborikomiReset();                     // resets the filters, but not the sorting
+  void SetDefaultValue(MissionViewMode view);  // resets the sorting to what is usual in this view
 
+  // ---- the files. What is loaded goes into the store's record
   static std::string GetPath(MissionViewMode view);
   void SaveShibori(const MissionShibori& info) const { FilterFile::Save(GetPath(actual_view), info); }
   void LoadShibori() const;
-  static void SetCacheShiboriInfo(const MissionShibori& info);
+  static void SetCacheShiboriInfo(const MissionShibori& info);      // copies these choices into the store's record
   static void SetCacheShiboriSortInfo(const MissionShibori& info);  // copies only the sorting and what the icons show
 };
 

@@ -18,6 +18,7 @@ struct PhonographShibori {
   OrderedMap<int, bool> year_shibori;  // for each year of release: whether it is chosen
   bool year_subete = false;            // all years
 
+  // What the file holds, in this order.
   static constexpr auto places =
       std::tuple(&PhonographShibori::get, MessagePack::unused, &PhonographShibori::favorite, MessagePack::unused,
                  &PhonographShibori::year_shibori, &PhonographShibori::year_subete);
@@ -34,10 +35,10 @@ struct PhonographShibori {
   Ids Shibori(Ids infoList, const Favorites& favoriteDic) const;  // applies all three filters
 
   // ---- the file
-  void LoadView();
-  void LoadShibori();
+  void LoadView();     // call it on the store's record: loads the file, and updates shibori_check
+  void LoadShibori();  // loads the file into the store's record; if that fails, resets this one
   static void SeveShibori(const PhonographShibori& info);
-  static void SetCacheShiboriInfo(const PhonographShibori& info);
+  static void SetCacheShiboriInfo(const PhonographShibori& info);  // copies these choices into the store's record
 };
 
 }  // namespace Manager

@@ -20,6 +20,7 @@ struct RecipeShibori {
         cooktook_shibori = Flags(shibori_cooktool_num), cooktday_shibori = Flags(shibori_cooktday_num);
   bool isSort = false;  // true: in reverse order
 
+  // What the file holds, in this order.
   static constexpr auto places =
       std::tuple(&RecipeShibori::kyara_shibori, &RecipeShibori::taste_shibori, &RecipeShibori::cooktook_shibori,
                  &RecipeShibori::cooktday_shibori, &RecipeShibori::isSort);

@@ -1,5 +1,6 @@
 // ShiboriInfo: how the player filters and sorts their training cards. Each view of the list keeps its own choices.
-// A field "..._subete" means all of a kind, "..._shibori" holds those that are chosen.
+// A field "..._subete" means all of a kind, "..._shibori" holds those that are chosen. Of two flags, as for favourites,
+// the first one shows only those with the property, the second one only those without it.
 #pragma once
 
 #include "data/filters/filter_file.h"
@@ -34,6 +35,7 @@ struct ShiboriInfo {
   std::string free_word_shibori;
   Flags tokkou_shibori = Flags(2);
 
+  // What the file holds, in this order.
   static constexpr auto places =
       std::tuple(&ShiboriInfo::jun_direction, &ShiboriInfo::type_sort, &ShiboriInfo::bonus_sort,
                  &ShiboriInfo::rarity_subete, &ShiboriInfo::rarity_shibori, &ShiboriInfo::kuni_subete,
@@ -44,12 +46,12 @@ struct ShiboriInfo {
 
   KyaraViewMode actual_view = KyaraViewMode::ichiran;
 
-  void ShiboriKomiReset();  // resets the filters, but not the sorting
-  void SetDefaultValue(KyaraViewMode view);
-  void SetView(KyaraViewMode view);  // call it on the store's record: loads the choices of that view
+  void ShiboriKomiReset();                   // resets the filters, but not the sorting
+  void SetDefaultValue(KyaraViewMode view);  // resets the sorting to what is usual in this view
+  void SetView(KyaraViewMode view);          // call it on the store's record: loads the choices of that view
 
-  bool shibori_check() const;  // whether any filter is set
-  bool IsSkillTypeShibori() const;
+  bool shibori_check() const;       // whether any filter is set
+  bool IsSkillTypeShibori() const;  // whether kinds of skills are chosen
   std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
       std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters and sorts
 
@@ -57,7 +59,7 @@ struct ShiboriInfo {
   static std::string GetPath(KyaraViewMode view);
   void SaveShibori(const ShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }
   void LoadShibori() const;
-  static void SetCacheShiboriInfo(const ShiboriInfo& info);
+  static void SetCacheShiboriInfo(const ShiboriInfo& info);  // copies these choices into the store's record
   static void DeleteShiboriInfo();
 };
 

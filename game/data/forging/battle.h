@@ -32,7 +32,7 @@ struct Battle : Matchup {
   std::optional<Manager::EventLeagueGain> eventLeague;        // only in campaigns that have a league
 };
 
-inline Util::OfAccount<std::shared_ptr<Battle>>
-    currentBattle;  // the battle from its start until the player leaves its result; otherwise null
+// The battle from its start until the player leaves its result; otherwise null.
+inline Util::OfAccount<std::shared_ptr<Battle>> currentBattle;
 
 }  // namespace Forging

@@ -61,7 +61,7 @@ struct GachaInfo {
 
   // Whether a draw with this button gave a fortune when the reply with the offers arrived.
   bool isLotterryRewardTime(GachaId id, GachaButtonId button) const;
-  bool isOpenLottery(GachaId id, GachaButtonId button) const;  // whether such a draw gives a fortune now
+  bool isOpenLottery(GachaId id, GachaButtonId button) const;  // whether a draw with this button gives one now
   bool isNullLotteryReward() const { return !lottery_reward; }
 
   // ---- the last draw

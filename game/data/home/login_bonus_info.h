@@ -33,7 +33,8 @@ struct EventLoginBonusInfo {
   int event_login_day = 0, current_event_day = 0;
   std::vector<int> get_reward_flags;  // for each day: 1 if the reward has been taken
   bool is_start_dash = false;         // whether it is a start dash or a comeback bonus, whose labels are orange
-  int image_type = 0;                 // whether the background differs from day to day (see BackgroundCandidates)
+  // 0: one background for all days; 1, 2: one a day. If today's is missing: 1: the latest one before it, 2: the first.
+  int image_type = 0;
 };
 
 struct PassDailyLoginBonusInfo {

@@ -37,7 +37,7 @@ class PresentInfo {
   void UpdatePresentInfo(const std::vector<int>& ids);  // marks these presents as received
   void ClearInfo() { info_list.clear(); }               // empties the box, but leaves is_new as it is
 
-  void UpdateIsNew();
+  void UpdateIsNew();                    // sets is_new if any present is unopened
   bool is_new() const { return isNew; }  // whether Home marks the present box with a badge
 
   // Notes on this device that presents have expired, until the present box has told the player.

@@ -44,7 +44,7 @@ class MissionSelectInfo {
   explicit MissionSelectInfo(const Json& home_reply);
 
   // ---- the disaster. There is one at a time
-  // Stores the reply's disaster and returns its token; empty if the reply has none.
+  // Stores the disaster in the reply's member `key`, and returns its token; empty if there is no such member.
   std::string AddEventYakusai(const Json& reply, std::string_view key);
   void StopYakusai() { yakusai.reset(); }
   const YakusaiInfo& GetSingleYakusai() const;  // returns an empty one if there is none
@@ -67,14 +67,15 @@ class MissionSelectInfo {
   // over.
   void GetRivalChanceStage(StageAction callback) const;
   DateTime RivalChanceEnds() const { return rival_chance_expire_date; }
+  // Stores the chance stage in the reply, and calls back with it.
   void UpdateRivalStageChance(const Json& reply, const StageAction& callback);
 
   // ---- rivals
   void SetRivalInfo(const Json& reply);
   void SetEnemy(std::vector<MissionRivalInfo> rivals) { enemy = std::move(rivals); }
   const std::vector<MissionRivalInfo>& GetRivals() const { return enemy; }
-  const MissionRivalInfo& GetSingleRival(int number) const;
-  int GetRivalPartyAllParam(int number) const;
+  const MissionRivalInfo& GetSingleRival(int number) const;  // number: the rival_num
+  int GetRivalPartyAllParam(int number) const;               // the sum of all parameters of this rival's party
 
   // ---- the league of missions doesn't exist any more. The ranking's screen still asks for it, and gets empty values
   static void GetSageRankingPlayerInfo(

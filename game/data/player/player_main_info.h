@@ -70,7 +70,8 @@ struct PlayerMainInfo {
   void UpdateTrainingMaxCard(const Json& json);
   void UpdateMissionMaxCard(const Json& json);
 
-  void CheckOldPlayer(DateTime lastLogin);  // DateTime::Min if this is the first log-in
+  // Notes for IsOldPlayer how long the player was away. lastLogin: DateTime::Min if this is the first log-in.
+  void CheckOldPlayer(DateTime lastLogin);
   // Returns true only once, if the player is back after a week or more.
   bool IsOldPlayer() { return std::exchange(isOldPlayer, false); }
   // Whether the maker has seen the player break the terms of use, and warns them.

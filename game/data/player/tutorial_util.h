@@ -25,7 +25,7 @@ enum ForceStep : int32_t {
 };
 constexpr std::string_view ikusei_prologue = "ikusei_prologue";  // the name of a story's script
 
-int TutorialValue();
+int TutorialValue();  // the current ForceStep
 void SetForceTutorialValue(int value);
 bool TutorialEnd();
 // Whether the opening film is skipped at the start of the program, because it is a later step of the tutorial.
@@ -77,7 +77,8 @@ KobetsuType ConvertCooktoolServerFlag(int tool);  // 0 for a tool without a tuto
 void CheckOldKobetsuKey();                        // converts what earlier versions stored
 void ProcessIkuseiOsaraiWindow();                 // notes that a summary of training follows when its tutorial is over
 
-// True while a feature's tutorial leads the player from screen to screen.
+// True while a tutorial leads the player from screen to screen: to the growth of a card; then to the choice of a
+// training spot; and while it explains the choice of the scenario card.
 inline Util::OfAccount<bool> DoingCardSeichouKobetsuTutorial, ClickKobetsuTutorialIkuseiButton,
     DoingKobetsuTutorialIkuseiTutorialOnSelectCard;
 constexpr int Ikusei_Kobetsu_Need_TP = 20;  // the stamina that the training tutorial takes
@@ -89,12 +90,12 @@ enum ServerTutorialForging : int32_t { BeforePractice = 10, AfterPractice = 50, 
 inline Util::OfAccount<int> ServerIkuseiTutorialStatus, ServerMissionTutorialStatus, ServerForgingTutorialStatus;
 
 void SetServerKobetsuTutorialStatus(const Json& data);
-bool IsLessForgingTutorialState(ServerTutorialForging state);
-// True until the practice has been played! These three names say the opposite of what they return.
-bool IsEndPracticeTutorial();
-bool IsEndChallengeTutorial();  // the same for the challenge
-bool IsEndForgingTutorial();    // the same for the trial
-bool IsEndOldMissionTutorial();
+bool IsLessForgingTutorialState(ServerTutorialForging state);  // whether the player hasn't come this far yet
+// The names of these three say the opposite of what they return.
+bool IsEndPracticeTutorial();    // true until the player has fought the first practice battle
+bool IsEndChallengeTutorial();   // true until the guide has explained the trials
+bool IsEndForgingTutorial();     // true until the player has fought the first trial
+bool IsEndOldMissionTutorial();  // whether the former tutorial of missions is done
 bool IsEndMissionBattle();
 bool IsEndCardGrowTutorial();  // true until the player has grown a card: the name says the opposite, too
 bool KnowsTraining();          // whether the player has played the training tutorial
@@ -105,8 +106,8 @@ bool CanCook();
 
 // ---- the server stores which tutorials are done, so that other devices know it
 bool HasUnsentKobetsuFlag();
-std::vector<KobetsuType> GetSendIndividualTutorialFlag();
-void UpdateUnsentKobetsuFlag();  // call it when the server has received them
+std::vector<KobetsuType> GetSendIndividualTutorialFlag();  // all that are done, for the request that stores them
+void UpdateUnsentKobetsuFlag();                            // call it when the server has received them
 // Takes the progress from the reply that moves an account to this device.
 void SaveTransferExecApiData(const Json& data);
 void SaveKobetuFlagTransfer(const std::vector<KobetsuType>& done);

@@ -56,6 +56,7 @@ class FriendInfo {
   void GetSearchByName(std::string_view player_name, Receiver callback);
   void GetSuggetUser(Receiver callback);
   void GetSuggestUserCache(Receiver callback);  // asks the server only if there are no suggestions yet
+  // Passes the players in the reply to the receiver. is_suggest: also keeps them for GetSuggestUserCache.
   void UpdateSearch(const Json& result, bool is_suggest);
 
  private:
@@ -68,8 +69,8 @@ class FriendInfo {
 
 class TrainingFriendInfo {
  public:
-  void GetAllInfo(FriendInfo::Receiver callback);  // asks the server only if the list is empty or stale
-  void RefreshList(FriendInfo::Receiver callback);
+  void GetAllInfo(FriendInfo::Receiver callback);   // asks the server only if the list is empty or stale
+  void RefreshList(FriendInfo::Receiver callback);  // always asks the server
   void SetInfo(const Json& reply);
   void ResetList() { list.clear(); }
   const FriendInfo::Info& GetSingleInfo(std::string_view friend_id) const;  // returns an empty one if there is none

@@ -32,7 +32,7 @@ struct WelcomeInfo {
     void UpdateInviteRewardStatus(std::vector<RewardInfo> rewards, bool isMax);
     void UpdateVeteranUser(HomeData::FriendInfo::Info veteranUser) { veteran_user = std::move(veteranUser); }
 
-    // Updates the next task from a reply. Tasks that aren't in the chain change nothing.
+    // Updates the chain from the tasks that a reply lists under `key`. Tasks that aren't in the chain change nothing.
     void UpdateNextWelcomeTaskStatus(const Json& data, std::string_view key);
     bool UpdateWelcomeTaskReceived(std::string_view unique_id);  // returns false if the task isn't in the chain
     const IraiInfo::Info* GetNextUnReceivedTask() const;         // returns null if all are received

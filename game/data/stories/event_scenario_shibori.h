@@ -24,6 +24,7 @@ struct EventScenarioShibori {
   bool type_subete = false;
   Flags type_shibori = Flags(2);  // show chapters of events, and chapters of campaigns
 
+  // What the file holds, in this order.
   static constexpr auto places = std::tuple(&EventScenarioShibori::is_unread, &EventScenarioShibori::kuni_subete,
                                             &EventScenarioShibori::kuni_shibori, &EventScenarioShibori::chara_shibori,
                                             &EventScenarioShibori::year_subete, &EventScenarioShibori::year_shibori,
@@ -36,10 +37,10 @@ struct EventScenarioShibori {
   void SetShiboriCheck();
 
   // ---- its file
-  void LoadView();
+  void LoadView();     // call it on the store's filter: loads the file, and updates shibori_check
   void LoadShibori();  // loads the file into the store's filter; if that fails, resets this one
   static void SaveShibori(const EventScenarioShibori& info);
-  static void SetCacheShiboriInfo(const EventScenarioShibori& info);
+  static void SetCacheShiboriInfo(const EventScenarioShibori& info);  // copies these choices into the store's filter
 
   // ---- lists; chapters without a valid date are left out
   static Chapters GetOpenEventScenarioChapters(const Chapters& check_list);  // returns the chapters that have started

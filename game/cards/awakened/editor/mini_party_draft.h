@@ -14,11 +14,11 @@ class MiniPartyDraft {
   // ---- the current party
   int PartyCount() const { return int(dummyPartyinfo.GetAll().size()); }
   int GetActualPartyTab() const { return actualPartyTab + 1; }  // the number of the current party, from 1; 0: none
-  void SetActualPartyTab(int index);                            // also remembers the tab on this device
+  void SetActualPartyTab(int index);  // index: from 0. Also stores it on this device, for LoadTabNum
   // Empties the leader's slot of the first party, which editors show next. Until the slot is filled again, the saved
   // party keeps its leader.
   void OpenLeaderSlot();
-  int LoadTabNum() const;  // the index of the remembered tab, or 0 if it has no party
+  int LoadTabNum() const;  // the stored index, or 0 if it has no party
 
   Awakened::Slots& Rows() { return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab()); }
   std::string& Name() { return dummyPartyinfo.GetPartyInfo(GetActualPartyTab()).name; }
@@ -38,6 +38,7 @@ class MiniPartyDraft {
   void SelectionAuto(Manager::SortBonus bonus, bool isEventBonus);
 
   // ---- saving
+  // Returns the numbers, from 1, of the parties that differ from the saved ones.
   std::vector<int> GetChangePartyTabList() const;
   void CallPartyUpdateApi(Callback<> call = {}) const;  // `call` runs when all is saved, which may be at once
 

@@ -10,7 +10,7 @@ class MiniPartyEditWin : public Component {
   void Init(Callback<> callback);  // also makes its model. callback: the player has left the window
   void Open() { editor->Open(); }
   void Close() { Common().Close(); }
-  // Saves the party if it is full, and leads on to the mission's start.
+  // If the party is full, saves it and opens the window that starts the mission. Otherwise does nothing.
   void OpenConfirmWindow(const std::array<Manager::ItemID, 3>& useItems = {});
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 

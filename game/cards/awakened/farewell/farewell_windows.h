@@ -49,8 +49,8 @@ void ShowFarewell(const Manager::MyMini::Cards& characters, Object& characterGri
 // cancels.
 class MiniIkkatsuWakareConfirmWindow : public Component {
  public:
-  void Init(std::vector<int> rowIds, Callback<bool> callback);
-  void InitSingle(int rowId, Callback<bool> callback);
+  void Init(std::vector<int> rowIds, Callback<bool> callback);  // for characters that were selected together
+  void InitSingle(int rowId, Callback<bool> callback);          // for one that was chosen from its details
   void OnOKButton();
   void OnCancelButton();
   static void Describe(Description& d);

@@ -21,8 +21,8 @@ class RadarChartViewController;
 
 class GrowthPage : public Component {
  public:
-  void Bind(Awakened::GrowthPlan& windowsPlan, Callback<> onChanged);
-  virtual void Build() {}  // called for each new plan
+  void Bind(Awakened::GrowthPlan& windowsPlan, Callback<> onChanged);  // onChanged: the page has changed the plan
+  virtual void Build() {}                                              // called for each new plan
   virtual void Redraw() = 0;
 
  protected:
@@ -35,6 +35,7 @@ class GrowthPage : public Component {
 // A parameter beside the chart; its template has the style "awakened.axis".
 class GrowUpParameterContent : public Component {
  public:
+  // value: the text to show. The rank beside it is that of newValue, in pink if oldValue has another one.
   void Show(std::string value, int oldValue, int newValue, bool isAtLimit);
   void SetSelected(bool isSelected);
   static void Describe(Description& d);

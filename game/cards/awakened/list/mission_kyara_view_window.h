@@ -17,8 +17,8 @@ void InitWakare(Object& parent, int show_row_id, Callback<> callback);
 void InitKyoka(Object& parent, Callback<> callback);
 
 // Fills one position of a party that the caller holds and saves. The leader alone is passed as the middle one of the
-// three. `others` are the members in other positions. The callback gets the three new row ids, and those of members
-// that were taken from other positions.
+// three. `others` are the row ids and positions of the other members. select_pos_index: the place to fill within the
+// position, from 0. The callback gets the three new row ids, and those of members that were taken from other positions.
 using Trio = std::array<int, Awakened::slotsPerPosition>;
 using Member = std::pair<int, Manager::MissionCharaPosition>;
 void IkkatsuViewOpen(Object& parent, Callback<Trio, std::vector<int>> callback, Trio actual_3_kyara,

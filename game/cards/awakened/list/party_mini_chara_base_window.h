@@ -16,10 +16,11 @@ class MiniCharaContentLoopVertical;
 
 class PartyMiniCharaBaseWindow : public Component {
  public:
-  void Init(Callback<int> tap, Callback<> back);
+  void Init(Callback<int> tap, Callback<> back);  // tap gets the character's row id; back runs for the back button
   void Open(Callback<> opened = {});
   void Close(Callback<> closed = {});  // closes the view, calls `closed`, and destroys the view
-  // For a view with no other list below it: also drops the model's view mode, and callback runs at once.
+  // Closes and destroys the view, but calls `callback` at once. Also resets the model's view mode, so don't use it for
+  // a view that was opened above another list.
   void CloseView(const Callback<>& callback);
 
   void Refresh();                // lists the characters anew, from the top
@@ -27,7 +28,7 @@ class PartyMiniCharaBaseWindow : public Component {
   void RedrawCells();            // redraws the cells of the same characters
   void SetChosenRow(int rowId);  // frames this character's cell, and redraws all
   void SetCountText();
-  void ShowDetails(int rowId);  // the same as a long press on the character's cell
+  void ShowDetails(int rowId);  // opens the character's details, as a long press on the cell does
 
   PartyMiniCharaDataManager& Model() const { return *dataManager; }
   Object& GetDetailsParent() const;

@@ -46,13 +46,15 @@ class PartyMiniCharaDataManager {
   void InitLeave();
   void InitGrowth();
   void InitPartyEdit();
-  // For choosing a member of a position, in the draft's current party or in a party of the training ground.
+  // For choosing the members of a position in the draft's current party. For a party of the training ground, pass its
+  // members, and the slot within the position or NineSlots::bulk.
   void InitPartyCharaSelect(Manager::MissionCharaPosition position, const Awakened::NineSlots& members = {},
                             int selectPos = 0);
   // For choosing the member in slot selectPos of a party in the Caulis event. Call it again when either argument
   // changes.
   void InitContinuousBattle(const std::vector<int>& members, int selectPos);
-  // The same for parties that explore the event's tower. A party of one slot takes only the event's own character.
+  // For choosing the member in place selectPos of the party that explores slotId, a part of the Caulis event's tower. A
+  // party of one takes only eventCharacter. Call it again when members or selectPos change.
   void InitExploreParty(const std::vector<int>& members, int selectPos, Manager::CharaId eventCharacter, int slotId);
 
   Manager::MissionViewMode viewMode() const { return _viewMode; }

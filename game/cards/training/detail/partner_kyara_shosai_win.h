@@ -18,9 +18,9 @@ class PartnerKyaraShosaiWin : public Component {
  public:
   // update_callback runs as the window closes. show_story: marks the stories that the player has unlocked.
   void Init(int row_id, Callback<> update_callback, bool show_story);
-  void Init(const Manager::MyCardInfo& inf);  // the same for a card's record, without a callback
-  // Shows a card that can't be changed here. is_defaultcard: hides its progress and stories; is_selfcard: may show its
-  // film or effect; is_title: on the title screen, where nothing is saved.
+  void Init(const Manager::MyCardInfo& inf);  // shows the card of this record; nothing runs at the end
+  // Shows a card that can't be changed here. limit_count: its limit breaks; is_defaultcard: hides its progress and
+  // stories; is_selfcard: may show its film or effect; is_title: on the title screen, where nothing is saved.
   void Init(Manager::CardId card_id, int exp, int limit_count, bool is_defaultcard, bool is_selfcard, bool is_title);
   void ChangeCanvasLayer(std::string_view layername, int order);
   void OpenTab(int tab);

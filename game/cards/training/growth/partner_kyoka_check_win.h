@@ -29,7 +29,7 @@ class PartnerKyokaCheckWin : public HomeGameWindow {
 
 class NeedEnCountWin : public HomeGameWindow {
  public:
-  void Open(int dispaly_en_count);
+  void Open(int dispaly_en_count);  // dispaly_en_count: what the growth costs
   static void Describe(Description& d);
 
  private:

@@ -29,7 +29,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   void SetSingleSelectFrame(bool isSelect);
   // The frame of the home screen's card. Does nothing if the template has no such frame.
   void SetSeletFrame(bool isSelect);
-  void SetMultiSelectFrame(bool isSelect, int no);
+  void SetMultiSelectFrame(bool isSelect, int no);  // no: the card's number in the selection, which the frame shows
   // isTraining: in the current run; isParty: in a party; isMask: greyed out.
   void SetCardStateIcon(bool isTraining, bool isParty, bool isMask);
   void ShowGuardMarks();                           // home, lent, favourite, locked, phonograph

@@ -28,12 +28,12 @@ class IkuseiCardListView : public Component {
   void Close(Callback<> callback, bool isDestroy);
   void RedrawContentLoop(bool needRefresh);  // needRefresh: lists the cards anew, from the top
   void RefreshInPlace();                     // lists the cards anew without scrolling
-  void RemoveListenerCloseButton();
+  void RemoveListenerCloseButton();          // the back button then does nothing, until the caller adds an action
   Z8Button& BackButton() const;
   IkuseiCardContentLoopVertical& GetLoopVertical() const;
 
-  static void OpenScenarioBanCardWin(const std::string& name);
-  static void OpenCancelScenarioExitWin();
+  static void OpenScenarioBanCardWin(const std::string& name);  // says that the card `name` can't be the scenario card
+  static void OpenCancelScenarioExitWin();                      // says that the scenario card can't be removed
   static void Describe(Description& d);
 
  private:

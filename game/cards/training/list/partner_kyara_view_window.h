@@ -8,10 +8,11 @@
 
 namespace party {
 
-// Each callback gets the chosen or grown card's row id, or else -1.
+// A Callback<int> gets the chosen or grown card's row id, or else -1.
 class PartnerKyaraViewWindow : public Component {
  public:
-  // actual_party_row_ids begins with the scenario card; selected_card_id is the card in the slot now.
+  // actual_party_row_ids begins with the scenario card; selected_card_id is the row id of the card in the slot now.
+  // show_check_win: asks the player before that card is replaced.
   void InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids, int selected_card_id,
                  bool show_check_win);
   // home_select: the choice of the home card hides the home screen's controls; the caller shows them again.
@@ -20,7 +21,7 @@ class PartnerKyaraViewWindow : public Component {
   void InitKyokaSelect(Callback<int> callback);
   void InitKyoykaWin(int selected_kyara_row_id, Callback<int> callback);
   // onTapCardPreClose runs before the callback when the player chooses a card. onTapBackDefault runs in place of the
-  // callback when they choose the usual look.
+  // callback when they choose the usual look. The callback gets the character, the card and the costume's id.
   void InitKisekaeWin(Manager::CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
                       Callback<Manager::CharaId, Manager::CardId, int> callback);
   void CloseWithoutCallback();

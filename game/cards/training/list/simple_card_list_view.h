@@ -64,8 +64,8 @@ class SimpleCardListView : public Component {
     Ref<Object> windowParent;                             // the parent of the filter window
   };
   void Init(Setup setup);
-  void RefreshInfoList(bool needRefresh);  // false: only redraws the cells that are shown
-  void ForceSetShowCardActive(bool isActive);
+  void RefreshInfoList(bool needRefresh);      // false: only redraws the cells that are shown
+  void ForceSetShowCardActive(bool isActive);  // shows or hides both texts that stand in an empty list
 
   static void Describe(Description& d);
 

@@ -20,7 +20,7 @@ struct IkuseiCardInfo {
 // These tell whether an owned card must not be sold or used up. Parties are checked elsewhere.
 bool IsHomeCharacter(int rowId);
 bool IsLendCharacter(int rowId);
-bool IsPhonograph(int rowId);  // only for the lists of sale and growth
+bool IsPhonograph(int rowId);  // the phonograph's card; always false outside the lists that sell or use up cards
 bool IsGuarded(int rowId);     // any of these three, locked, or a favourite
 
 bool IsFullGrowCard(int rowId);  // the card has its highest level after all limit breaks

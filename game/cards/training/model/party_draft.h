@@ -48,22 +48,23 @@ class PartyDraft {
   bool useFriendCard() const { return friendCardInfo.row_id == friendsCard; }
 
   // ---- editing. A card that is placed leaves its former slot; the card that it replaces moves there
-  void SetIkuseiOpenNo(int openNo);
+  void SetIkuseiOpenNo(int openNo);                 // openNo: from 0, an IkuseiPartyNo. Also stores it on this device
   void SetPartyName(const std::string& partyName);  // shortens the name if need be
   // swipeCard: in the open party the former scenario card takes the partner's slot. Otherwise the slot is emptied.
   void SetScenarioCard(int rowId, bool swipeCard);
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, PartnerNo partnerNo, int rowId);
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, std::span<const int> rowIds);
-  void SetFriendCard(int rowId);
-  void SetFriendCard(const std::string& friendId);
+  void SetFriendCard(int rowId);                    // fills the friend slot with a card of the player's own
+  void SetFriendCard(const std::string& friendId);  // fills it with the card that this player lends
   bool CanClearParty() const;
   void ClearParty();
 
   // ---- automatic formation
   void AutoEditParty(AutoEditTerm term);
   void AutoEditParty(AutoEditTerm term, Random& random);
-  void TutorialAutoHensei();
-  static int GetFillEmptyScenarioCardRowId();  // -1 if the player has no card
+  void TutorialAutoHensei();  // fills the open party with the rarest cards
+  // Returns the card to put into an empty scenario slot, if possible one that is in no party; -1 if there is none.
+  static int GetFillEmptyScenarioCardRowId();
 
   // ---- the open party
   bool IsTrainingOpenParty() const;  // the party is in a run

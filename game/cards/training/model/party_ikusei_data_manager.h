@@ -43,7 +43,7 @@ class PartyIkuseiDataManager {
   // ---- views: what the list is for. Each has a stored filter of its own
   void InitPartyEditView();
   void InitTrainingPartyEditView();  // also empties the item slots
-  void OpenPartyEditWindow();
+  void OpenPartyEditWindow();        // returns to the view of InitPartyEditView, and keeps the edited parties
   void OpenScenarioSelectWindow();
   void InitPartyIchiran();
   void InitPartyWakare();
@@ -58,7 +58,8 @@ class PartyIkuseiDataManager {
   // ---- starting a run
   bool CannotStartParty() const;
   bool IsBanCard(int rowId) const;  // whether the card is banned in the place that it has in the open party
-  void IkuStartApi(Callback<> apiCallback, bool isTutorialSpot) const;  // saves the parties first
+  // Saves the parties, then starts the run. isTutorialSpot: starts it with the party that the tutorial provides.
+  void IkuStartApi(Callback<> apiCallback, bool isTutorialSpot) const;
   // The two awakened forms of the chosen character that the tutorial shows as examples.
   std::vector<Manager::MissionCharaId> GetTutorialScenarioMissionCharacters() const;
   std::string GetTutorialScenarioCharacterName() const;
@@ -66,8 +67,8 @@ class PartyIkuseiDataManager {
   // ---- the list of the current view
   std::vector<IkuseiCardInfo> GetDisplayPartyCard() const;
   IkuseiCardInfo ConversionPartyCardInfo(const Manager::MyCardInfo& card, PartnerNo no = PartnerNo::None) const;
-  std::string GetCharacterCount() const;
-  static bool MaxExpandCardCount();  // whether more slots can be bought
+  std::string GetCharacterCount() const;  // how many cards the player has and can have: "12/100"
+  static bool MaxExpandCardCount();       // whether more slots can be bought
 
   // ---- the state of its cells
   bool IsScenarioCard(int rowId) const;

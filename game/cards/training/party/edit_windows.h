@@ -84,7 +84,9 @@ enum class AutoHenseiView : int32_t { card, mini_kyara };  // the heading: partn
 // Asks what an automatic formation shall favour, for parties of training cards or of awakened characters.
 class PartnerKyaraAutoHenseiWin : public HomeGameWindow {
  public:
-  // select_call_back gets the chosen parameter, and whether cards or characters with an event bonus are preferred.
+  // isCardParty: begins with the last choice for parties of training cards, otherwise with that for awakened
+  // characters. select_call_back gets the chosen parameter, and whether cards or characters with an event bonus are
+  // preferred.
   void Init(bool isCardParty, Callback<Manager::SortBonus, bool> select_call_back, AutoHenseiView view,
             Callback<> closeCallback);
   void OfferEventBonus(bool isOffered);

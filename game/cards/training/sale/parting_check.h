@@ -29,8 +29,8 @@ class PartingCheck : public Component {
   Ref<Toggle> check_img;
 };
 
-// Sends changed locks and favourites before the request, so that the server guards the same cards that the player sees
-// guarded.
+// Sends changed locks and favourites, then runs `request`, so that the server guards the same cards that the player
+// sees guarded. `failed` runs instead if the server refuses the changes.
 void AfterSendingFlags(Callback<> request, Callback<> failed = {});
 
 }  // namespace party

@@ -14,8 +14,8 @@ namespace CaulisEvent {
 
 struct CutinLook {
   Asset<Sprite> icon;
-  bool isOfBeast = false, heals = false;
-  bool enableSkip = false;
+  bool isOfBeast = false, heals = false;  // isOfBeast: tints the banner pink; heals: adds the effect of healing
+  bool enableSkip = false;                // a tap closes the banner
 };
 
 class CutinBanner : public Component {

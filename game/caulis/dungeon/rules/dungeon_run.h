@@ -70,7 +70,8 @@ class DungeonRun {
   const Disaster& GetDisasterInfo(int rank);  // draws one of the room's disasters of this rank
   // Whether a battle has been decided but not completely shown.
   bool HasBattle() const { return save.battleResult.has_value(); }
-  // Decides a battle and stores it in the save. isContinue: it continues the battle that the party has just lost.
+  // Decides a battle and stores it in the save. weakTrait: the id of a characteristic. isContinue: it continues
+  // the battle that the party has just lost.
   void StartBattle(const Disaster& disaster, int rank, int weakTrait, bool isContinue);
   // Applies the battle's HP and report, and returns true for a victory; the battle stays in the save until it is
   // deleted.

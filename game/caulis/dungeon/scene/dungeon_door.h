@@ -11,7 +11,8 @@ namespace CaulisEvent {
 
 class DungeonDoor : public Component {
  public:
-  void Cover(int dungeon, std::string roomName);  // shows the closed door in front of the map
+  // Shows the closed door in front of the map. dungeon: the dungeon's id, by which the door's picture is chosen.
+  void Cover(int dungeon, std::string roomName);
   void Uncover() { object.SetActive(false); }
   Task<> StartAnimation();
   Task<> EndAnimation();  // the screen is black afterwards
