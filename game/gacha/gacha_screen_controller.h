@@ -23,7 +23,8 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   static void SetActiveHomeUi(bool flag);
 
   void OpenConfirmWindow(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Object& parent);
-  // priority_cost_item_id: the special item with which the player pays; none if they pay the usual price.
+  // item_id: the item with which the player pays. priority_cost_item_id: the same item if it is a special one that
+  // replaces the usual price, otherwise none.
   void CALL_GACHA_API(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Manager::ItemID item_id,
                       Manager::ItemID priority_cost_item_id);
   bool calling = false;  // true while a request for a draw is running, to prevent a second one

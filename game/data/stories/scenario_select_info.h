@@ -27,7 +27,7 @@ class ScenarioSelectInfo {
   void UpdateInfo(const Json& data);
   void AddInfo(const Json& data);  // adds the stories that a popup announces, if they aren't known
   void UpdateAffectionInfo(const Json& data);
-  void UpdateLastMainUnlocked();
+  void UpdateLastMainUnlocked();  // computes lastUnlockMainChapter_id from the player's rank
 
   // ---- the badge of the story tab
   void UpdateIsNew();
@@ -109,7 +109,8 @@ class ScenarioSelectInfo {
   void UpdateEventWelcomeRecommendedIds(EventId id);
   const Ids& GetWelcomeRecommendedIds() const { return event.welcome_recommended; }
   bool WelcomeCampaignIsUnlocked() const { return !event.welcome_recommended.empty(); }
-  // isCheckEventUnlockedIds: returns false for a story that the player owns anyway.
+  // Returns whether the welcome campaign opens this story to the player; for a story that it doesn't recommend, returns
+  // IsReadAsWelcomeCP(). isCheckEventUnlockedIds: returns false for a recommended story that the player owns anyway.
   bool WelcomeCampaignIsUnlocked(int id, bool isCheckEventUnlockedIds) const;
   bool WelcomeCampaignIsUnlockedEventId(EventId eventId) const;
   void UpdateIsReadAsWelcomeCP(bool value) { is_read_as_welcome_cp = value; }

@@ -57,6 +57,7 @@ class IraiInfo {
   static Tasks SortIraiStatus(Tasks iraiList, bool showChild);
   bool IsBeginner() const;           // whether a beginner's task is still unfinished
   bool HasOnlyBeginnersTab() const;  // whether only the beginners' tab is open, which is so until those tasks are done
+  // Whether more than two of the event's tasks are unfinished. Home's partner then mentions them.
   bool HasUnachievedEventTask() const { return unachieved_event_task_count > 2; }
 
   // ---- rewards
@@ -70,7 +71,8 @@ class IraiInfo {
 
   // ---- notices: those of one reply make a batch
   void CheckIraiProgress(const Json& task_data);  // stores the tasks of a reply, and queues notices of their progress
-  bool CheckShowIraiInfo(std::string_view unique_id) const;  // whether a notice announces the task's current progress
+  // Returns whether the task's progress gets a notice. Some types of tasks only get one when complete, or none at all.
+  bool CheckShowIraiInfo(std::string_view unique_id) const;
   void ShowNextTaskNotice();
   void ResetShowingTaskNotice() { showing_task_notice = false; }
   // The notices to show, in a batch for each reply. Empty until the first home reply.

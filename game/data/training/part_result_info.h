@@ -82,9 +82,9 @@ struct PartResultInfo {
     std::vector<int> partner_chara_exp_plus;  // each partner's further experience, or empty
     int en_count = 0;                         // the money that the run earned
     std::vector<RewardInfo> normal_items, rare_items, bonus_items;
-    bool new_highscore = false;  // whether the run is a new high score for the spot
-    std::optional<float> bonus_exp_rate;
-    bool isUpdatePowerRank = false;  // whether the character's power is a new record
+    bool new_highscore = false;           // whether the run is a new high score for the spot
+    std::optional<float> bonus_exp_rate;  // the factor by which a campaign has raised the rank experience
+    bool isUpdatePowerRank = false;       // whether the character's power is a new record
     std::optional<float> debug_kakusei_score;
     SpecialCommandResult specialCommandResult;
     std::shared_ptr<MyMiniInfo> charaInfo;  // the awakened character; never null

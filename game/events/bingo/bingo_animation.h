@@ -16,8 +16,9 @@ class BingoBall : public Component {
  public:
   void Init(int number, bool isHit);
   Task<> FlyIn(Vec2 from, Vec2 to);
-  Task<> TurnOut();                                     // turns the ball around to show whether it is a hit
-  Task<> MoveToPanel(Ref<Object> panel, int cardSize);  // only for a hit: flies to the square
+  Task<> TurnOut();  // turns the ball around to show whether it is a hit
+  // Flies to the square `panel`; call it only for a hit. cardSize: the number of squares per side of the card.
+  Task<> MoveToPanel(Ref<Object> panel, int cardSize);
 
   bool IsHit() const { return isHit; }
   static void Describe(Description& d);

@@ -17,7 +17,8 @@ namespace DuoBattle {
 class DuoBattleMiniGameBar : public Component {
  public:
   Task<> LoadResource(Manager::CharaId leftId, Manager::CharaId rightId);  // the pictures on the arrows
-  void Prepare(const BarLayout& bar, int barSpeed);  // resets and hides the bar for a stage; barSpeed: see SweepSeconds
+  // Resets and hides the bar for a stage. barSpeed: how fast the arrows move; at 7, they cross the bar in a second.
+  void Prepare(const BarLayout& bar, int barSpeed);
   void Fade(float alpha, double seconds);
 
   // Waits for a touch, which stops the arrows, and judges their positions. Ignores touches during the first `pause`

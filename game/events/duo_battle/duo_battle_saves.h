@@ -15,9 +15,9 @@ std::span<const DuoBattleDisasterInfo> AllDisasters();
 
 struct DuoBattleLottery {  // contains a disaster and a timing bar for each stage
   std::vector<int> disasterIds, gaugeTypeIndexList;
-  int dialogueSetId = 1;
+  int dialogueSetId = 1;  // which set of lines of the DialogueGroup() the pair speaks
 
-  const DuoBattleDisasterInfo& DisasterOf(int stage) const;
+  const DuoBattleDisasterInfo& DisasterOf(int stage) const;  // stages are counted from 1
   const BarLayout& BarOf(int stage) const;
 };
 

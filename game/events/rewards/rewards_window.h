@@ -18,7 +18,7 @@ class StepList;
 
 namespace Events {
 
-// BattlePoints: the points, in an event with battles in a row, whose own rewards are in the tab Battles.
+// An event with battles in a row has two tabs: BattlePoints for its event points, and Battles for the battles.
 enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, BattlePoints, Battles, DuoLevel };
 
 // The base class for the page of a tab that another feature provides.

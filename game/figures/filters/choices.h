@@ -26,10 +26,10 @@ struct CountryChoice {
   Flags& characters;
   bool offersOthers = false;  // also offers a sixth group: the characters beside the main cast
 
-  void TapKuniSubete() const;
+  void TapKuniSubete() const;  // chooses "all"
   void TapKuni(int country) const;
   void TapKyara(int character) const;
-  void ResetKyara() const;
+  void ResetKyara() const;  // drops the single characters, but not the countries
 
  private:
   void Normalise() const;  // chooses "all" if no country or character is chosen, or all countries are
@@ -44,11 +44,11 @@ struct CharacteristicChoice {
   OrderedMap<Manager::CharacteristicId, bool>& chosen;
   bool offersUnsearchable = false;  // also offers the characteristics that no training card gives
 
-  void TapTokuseiSubete() const;
+  void TapTokuseiSubete() const;  // chooses "all"
   void TapTokuseiType(int type) const;
   void TapTokusei(int type, Manager::CharacteristicId id) const;
   std::vector<Manager::CharacteristicId> Offered(int type) const;  // in the order in which they are shown
-  bool HasSomeOf(int type) const;
+  bool HasSomeOf(int type) const;  // whether single characteristics of this type are chosen
 
  private:
   void ClearType(int type) const;

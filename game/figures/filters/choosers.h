@@ -32,6 +32,6 @@ class CharacteristicChooser : public FilterPiece {
   std::optional<Filter::CharacteristicChoice> choice;
 };
 
-// The window of all characters by country, for screens that open it by themselves. It changes the choice as the player
-// taps, and puts it back when they cancel. The choice's record must outlive it.
+// Opens the window of single characters, sorted by country. It changes the choice as the player taps, and restores it
+// if they cancel. The choice's record must outlive it. While it is open, it replaces mainPanel, which may be empty.
 void OpenCharacterChoice(Filter::CountryChoice choice, Object& parent, Ref<Z8Window> mainPanel, Callback<> onClosed);

@@ -28,7 +28,7 @@ class FilterWindow : public Component {
   virtual void ResetFilters() = 0;
   virtual void ResetSort() = 0;
   virtual void Apply() = 0;  // stores the edited copy of the filter's record
-  virtual void Refresh();    // redraws every piece below it; an override calls this
+  virtual void Refresh();    // redraws every piece below it; an override must call this
 
   Ref<Z8Window> this_window, main_win;
 

@@ -8,7 +8,7 @@ class CanvasGroup;
 
 class AlternatingMarks : public Component {
  public:
-  // One flag for each child. The same flags again don't restart the rhythm.
+  // Takes one flag for each child: whether to show it. Calling it again with the same flags doesn't restart the cycle.
   void Show(std::initializer_list<bool> applies);
   void OnUpdate() override;
   static void Describe(Description& d);

@@ -1,5 +1,5 @@
-// PartnerCardPinch: a card's illustration over the whole screen. It begins in its frame; a tap takes that away and lets
-// the player zoom and drag. Further taps end a film or an effect, and then close it.
+// PartnerCardPinch: a card's illustration over the whole screen. At first it has its frame; a tap removes the frame and
+// lets the player zoom and drag. Further taps end the card's film or effect, and then close the view.
 #pragma once
 
 #include "core/geometry.h"
@@ -20,7 +20,7 @@ struct CardPictureNames {
 
 class PartnerCardPinch : public Component {
  public:
-  // The film or effect of the player's own card is shown if its file is on the device.
+  // is_selfcard: the card is the player's own. Only then is its film or effect shown, if the file is on the device.
   void Init(Manager::CardId card_id, bool is_selfcard, Callback<> close);
   void Close();
   void OnClickCard();

@@ -19,7 +19,7 @@ class CardFace : public Component {
   void ShowCard(Manager::CardId id);               // shows the card's icon, as soon as it is loaded, and its attribute
   void ShowPicture(const Asset<Sprite>& picture);  // shows a picture instead of a card, without any marks
   void SetLv(bool isActive, int lv);
-  // A limitBreakCount of 0 hides that mark. isEventMask greys out a bonus that doesn't count.
+  // A limitBreakCount of 0 hides that mark. isEventMask greys out the mark of an event bonus that doesn't count.
   void ShowBonusMarks(Manager::CardId id, int limitBreakCount, bool isEventMask = false);
   const Asset<Sprite>& AttributeSprite(size_t index) const { return attributeSprite.at(index); }
   static void Describe(Description& d);
@@ -34,7 +34,8 @@ class CardFace : public Component {
 
 class PartnerKyaraImg : public Component {
  public:
-  // exp_set: the level follows from the card's experience in the store, not from `level`.
+  // exp_set: ignores `level` and shows the level for the experience that this picture was last given. isFriend: shows
+  // it as another player's card, without its limit breaks.
   void Init(Manager::CardId cardId, int level, bool can_tap, bool exp_set, int limit_break_count, bool isFriend);
   void Init(Manager::CardId cardId, int exp, int limit_break_count, bool can_tap);  // for another player's card
   void UpdateExp(int exp, int maxLevel);

@@ -9,11 +9,11 @@ class Image;
 class Text;
 class Z8Button;
 
-// 136 x 38, or as large as a grid makes it.
+// Measures 136 x 38, unless a grid changes its size.
 class MiniTokuseiButton : public Component {
  public:
   void Init(Manager::CharacteristicId id, Object* parent, bool isButtonEnable);  // parent: where the popup opens
-  void SetTokuseiWin();
+  void SetTokuseiWin();                                                          // opens the popup
   static void Describe(Description& d);
 
  private:

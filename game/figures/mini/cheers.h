@@ -1,5 +1,5 @@
-// After a victory all figures cheer together. Start this task when that is over: it makes them go on one by one, until
-// it is cancelled.
+// Makes the figures cheer one after another until the task is cancelled. Start it when their common cheer after a
+// victory is over.
 #pragma once
 
 #include "engine/ref.h"

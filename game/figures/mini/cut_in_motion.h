@@ -29,8 +29,8 @@ struct AuraFadeInfo {
 };
 
 struct MemberCutInMotionInfo {
-  std::vector<CutInPositionInfo> positionInfos;  // the camera's path and zoom
-  std::vector<CutInScaleInfo> sizeInfos;
+  std::vector<CutInPositionInfo> positionInfos;  // the camera's path
+  std::vector<CutInScaleInfo> sizeInfos;         // the camera's zoom
   std::vector<CutInScaleInfo> magicCircleScaleInfos;
   int shakeTiming = 0, flash_timing = 0;
   std::vector<AuraFadeInfo> auraFadeInfos;

@@ -56,10 +56,12 @@ Particles* InstantiateParticleNotDestroy(const Particles* source, Object& parent
                                          int miniCharaSortingGroupNum);
 // Makes room in the draw order for a figure of many sorting groups.
 void AdjustMiniCharaParticleOrder(Particles& particle);
+// Adds plusSortOrderValue to the draw order of all parts, and moves them to the layer, unless its name is empty.
 void SetParticleLayerValue(Particles& particle, int plusSortOrderValue, std::string_view layerName = {});
 void PlayParticle(const Ref<Particles>& particle);
 void PlayParticles(std::span<const Ref<Particles>> particles);
 void StopParticle(const Ref<Particles>& particle);
+// Loads the effect of the character's skill and adds it to the parent, hidden until it is played.
 Task<std::vector<Ref<Particles>>> GetMemberSkillParticles(MissionCharaId missionCharaId,
                                                           Ref<Object> skillParticleParent, Ref<Z8MiniKyara> miniChara);
 

@@ -3,7 +3,9 @@
 //
 //   Body  group
 //     + SortingGroup
-//     + SkinnedMeshCombiner        parts join by `-> SkinnedMeshCombiner.spriteMeshInstances[]`; without any, all below
+//     + SkinnedMeshCombiner
+//
+// Parts join with `-> SkinnedMeshCombiner.spriteMeshInstances[]`. If none does, all parts below its object are joined.
 #pragma once
 
 #include "engine/draw/visual.h"

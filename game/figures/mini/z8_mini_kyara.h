@@ -30,6 +30,7 @@ class Z8MiniKyara : public Component {
 
   virtual void PlayAnimation(MiniKyaraAnimation anim) = 0;
   virtual void StopAnimation(MiniKyaraAnimation anim) = 0;  // ends walking or running, which go on until then
+  // Plays a state from this point of its duration, from 0 to 1.
   virtual void SetMotionTime(std::string_view stateName, float normalizedTime) = 0;
   virtual void SetAnimatorSpeed(float speed) = 0;
   virtual void ForceReset() {}  // returns to the first state; a figure that walks or runs goes on doing so

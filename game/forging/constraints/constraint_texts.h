@@ -5,7 +5,7 @@
 
 namespace Forging {
 
-// maxMemberCount: the stage's, for constraints that count characteristics.
+// maxMemberCount: how many members the stage allows. If a constraint asks for fewer of them, the text says how many.
 std::string TextOf(const Constraints::Row& row, int maxMemberCount);
 std::string TitleOf(ConstraintGroupType type);
 

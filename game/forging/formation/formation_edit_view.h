@@ -25,9 +25,9 @@ class MemberTile;
 
 class FormationEditView : public Component {
  public:
-  // Before a battle. Going back leads to Home.
+  // Opens the screen before a battle. Going back leads to Home.
   void Init(const Stage& stage);
-  // Opens the editor of practice parties in the party tab, which is for no stage.
+  // Opens the editor of practice parties in the party tab. It belongs to no stage.
   void InitEditor(Callback<> closed);
   void OnDisable() override;
   void OnDestroy() override;

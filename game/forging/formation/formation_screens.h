@@ -1,4 +1,4 @@
-// Where the player forms a party for a stage. The screen leads on to the battle, or back.
+// Opens the screen on which the player forms a party for the stage. It leads on to the battle, or back.
 #pragma once
 
 #include "data/forging/stage.h"

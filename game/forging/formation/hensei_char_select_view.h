@@ -21,8 +21,8 @@ class MemberTile;
 
 class HenseiCharSelectView : public Component {
  public:
-  // selectPos: the place that a tap fills; with NineSlots::bulk taps fill and empty the position's places in turn.
-  // onChosen gets the party's members after each choice.
+  // selectPos: which of the position's places a tap fills, from 0; with NineSlots::bulk, a tap fills the first empty
+  // place or removes the character. onChosen gets the party's members after each choice.
   void Init(const ForgingPartyInfo& info, MissionCharaPosition position, int selectPos,
             Callback<Awakened::NineSlots> onChosen, Callback<> onClosed);
   static void Describe(Description& d);

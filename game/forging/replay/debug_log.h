@@ -16,6 +16,7 @@ class ForgingBattleDebugLog : public Component {
   void StartCounter() { elapsedTime = 0; }                       // call it when the battle begins
   void SetTextMaterial(Manager::MissionCharaPosition position);  // the lines that follow get the position's colour
   void AddLog(std::string logMessage);  // the three functions that add lines do nothing in the players' build
+  // skillType: 1 a buff, 2 a debuff, 3 and 4 more drops.
   void AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position, Manager::MissionCharaId form,
                          int skillType);
   void AddMemberLog(Side side, const BattleLog::MemberLog& member, Manager::MissionCharaId form);

@@ -54,7 +54,8 @@ class ForgingBattleDamageText : public Component {
 // A splash where the hit falls, then a light that flies to the gauge. It destroys itself.
 class ForgingBattleDamageEffect : public Component {
  public:
-  static Task<> Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target);  // ends when it has arrived
+  // Ends when the light has arrived. `target` is called after the splash. Both positions are in `parent`.
+  static Task<> Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target);
   static void Describe(Description& d);
 
  private:

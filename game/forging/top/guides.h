@@ -1,5 +1,5 @@
-// The tutorials in which the guide explains the training ground and its trials, on the first visit to each. When one
-// ends, the server is told, so that it isn't shown again.
+// The tutorials in which the guide explains the training ground and its trials. The caller checks that it is the
+// player's first visit. When a tutorial ends, the server is told, so that later visits don't count as the first.
 #pragma once
 
 #include "engine/object.h"

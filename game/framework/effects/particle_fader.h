@@ -8,7 +8,7 @@ class Visual;
 class ParticleFader : public Component {
  public:
   void ResetStartTime();          // begins the fade anew
-  void Reset() { reset = true; }  // the same when it is enabled next
+  void Reset() { reset = true; }  // begins the fade anew when the component is next enabled
 
   void OnCreate() override { ResetStartTime(); }
   void OnEnable() override;

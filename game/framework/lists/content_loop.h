@@ -9,9 +9,9 @@
 // lines as can be visible, plus one; line L of the list is shown by line L % PoolLines() of the pool.
 class ContentLoop : public Component {
  public:
-  void RefreshScrollContents();  // fits the scrolled area to the number of elements, and shows the first
-  void ResetScroll();            // shows the first
-  // Runs a function that fills the list anew, and then restores the scroll position. For vertical lists.
+  void RefreshScrollContents();  // fits the scrolled area to the number of elements, and scrolls to the first one
+  void ResetScroll();            // scrolls to the first element
+  // Runs a function that fills the list anew, and then restores the scroll position. Only for vertical lists.
   void RefreshInPlace(const std::function<void()>& refresh);
   ScrollView& GetScrollRect() const { return *scroll; }
 

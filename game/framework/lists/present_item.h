@@ -17,16 +17,16 @@ Task<> ShowTimeLeft(Ref<Text> label, DateTime date);  // "あと3日"; on the la
 class PresentItem : public Component {
  public:
   // Without frame_count_spr or a count there is no badge for the number. `day` is the end of the time in which the item
-  // can be had; the time left is shown if there is any.
+  // can be had; the time left is shown if there is any and day_count_active is set.
   void Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main_spr, const Asset<Sprite>& frame_count_spr = {},
             int count = -1, DateTime day = {}, bool day_count_active = true);
   void RefreshCount(int new_count);
-  void CalcDayCount(DateTime date);  // keeps showing the time that is left until `date`
-  void SetVisibleKakuteiLabel(bool isVisible);
+  void CalcDayCount(DateTime date);             // keeps showing the time that is left until `date`
+  void SetVisibleKakuteiLabel(bool isVisible);  // the label that says "confirmed"
   void setMainImageScale(float scale);
   void SetAutoMainImageScale();  // fits the picture to the size of the cell, or to that of the grid around it
 
-  // These last, even if the pictures arrive later and fill the cell only then.
+  // These three stay in force, even if the pictures arrive later and fill the cell only then.
   void DisableCount();  // also moves the picture to the middle
   void DisableDayCount();
   void DontTap();

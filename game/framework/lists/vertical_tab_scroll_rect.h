@@ -22,7 +22,7 @@ class VerticalTabScrollRect : public Component {
   Z8Button* GetNextButton(int index) const;  // the first tab follows the last
   Z8Button* GetPreviousButton(int index) const;
 
-  void UpdateTabCount();
+  void UpdateTabCount();  // call it if tabs were shown or hidden without SetActiveButton
   void UpdateArrows(Vec2 position);
   void TryPlaySE(Vec2 position);  // a tick for each half of the way that the player drags
   void UpdateLastVerticalPosition();

@@ -29,7 +29,8 @@ class Z8WebView : public Component {
   inline static bool keepsOneReady = false;
   static void KeepReady();
 
-  // These add parameters to an address: all that its page needs, the player's id, or the test server's name.
+  // These add parameters to an address: all that its page needs, the player's id, the test server's name, or a given
+  // one. inquiry: the page is a contact form, which needs none.
   static std::string AddQueryURL(const std::string& url, bool inquiry);
   static std::string AddQueryUID(const std::string& url);
   static std::string AddQueryServerEnv(const std::string& url);

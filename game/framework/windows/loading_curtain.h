@@ -11,7 +11,8 @@ class LoadingCurtain : public Component {
   void Show(std::function<void()> onComplete = {});
   void Hide(std::function<void()> onComplete = {});
 
-  void HideRenderTextureObjectRoot();
+  void HideRenderTextureObjectRoot();  // hides the objects that are shown on the curtain
+  // false: HideRenderTextureObjectRoot does nothing, and these objects stay active when the curtain has gone.
   void SetDisableRenderTextureCameraOnHide(bool disables) { disableRenderTextureCameraOnHide = disables; }
 
   void OnCreate() override;

@@ -5,7 +5,8 @@
 
 class Z8Window;
 
-// Closes a window for good, with all that it belongs to. Its buttons are dead meanwhile. `then` runs before the end.
+// Closes a window, then calls `then` and destroys `whole`, the object that contains the window. Its buttons take no
+// taps meanwhile.
 void CloseAndDestroy(Z8Window& window, Object& whole, std::function<void()> then = {});
 
 // The base of such a window. Its template's root says "popup -> window".

@@ -9,6 +9,7 @@ class Z8Button;
 
 class WindowSlideController : public Component {
  public:
+  // left: shows the previous page; right: shows the next one. Neither is called while its arrow is hidden.
   void SetSlideAction(std::function<void()> left, std::function<void()> right);
 
   void OnPointerDown(PointerEvent& event) override;

@@ -11,8 +11,9 @@ class CountryChooser;
 
 class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
  public:
-  void Init(const FuncList& funcList) override;              // funcList: what a tap does, and what a long press does
-  void Show(Manager::CardId id, bool isMasked, int number);  // number: see OrderedChoice::NumberOf
+  void Init(const FuncList& funcList) override;  // funcList: what a tap does, and what a long press does
+  // number: the card's position in the player's selection, from 1; 0 if it isn't selected.
+  void Show(Manager::CardId id, bool isMasked, int number);
   static void Describe(Description& d);
 
  private:

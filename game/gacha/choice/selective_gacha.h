@@ -32,7 +32,7 @@ class SelectiveGachaListContent : public LoopContentBase<TargetGachaTitle> {
  public:
   // funcList: what a tap on the row does, and what a tap on its details does.
   void Init(const FuncList& funcList) override;
-  // number: see OrderedChoice::NumberOf.
+  // number: the title's position in the player's selection, from 1; 0 if it isn't selected.
   void Show(const TargetGachaTitle& title, bool isTouchable, bool isMasked, int number);
   static void Describe(Description& d);
 

@@ -10,7 +10,8 @@ class Image;
 
 class GachaBackgroundView : public Component {
  public:
-  // Starts transparent. isDefault: it is the only picture, which isn't enlarged as slides are.
+  // Starts transparent. isDefault: it is the only picture, which isn't enlarged as slides are. isGradation: adds a
+  // colour gradient at the upper and the lower edge.
   void Init(std::string_view picture, bool isDefault, Vec2 position, bool isGradation);
   float GetBackgroundAlpha() const;
   Tween DoFade(float alpha, double seconds);

@@ -29,7 +29,7 @@ class GachaCarousel : public Component {
   // Selects this draw without calling onChosen; if the list doesn't contain it, selects the first one.
   void JumpTo(Manager::GachaId id);
   Manager::GachaId Selected() const { return DrawAt(selected); }
-  void SlideGacha(int slide_num);
+  void SlideGacha(int slide_num);  // -1: selects the previous draw, 1: the next one
   void TapBanner(Ref<Object> banner);
 
   void OnBeginDrag(PointerEvent& event) override;

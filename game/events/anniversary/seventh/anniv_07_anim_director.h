@@ -19,7 +19,7 @@ class Anniv07AnimDirector : public Component {
  public:
   Task<> Play(Anniv07CountryData data, Slots characterSlots);  // ends with the player's last tap
 
-  // ---- called by the animation clips
+  // ---- called by the animation clips; groupIndex: the index in Anniv07CountryData::Groups
 
   // Pauses the clip until the group ends, or until one of its steps resumes the clip.
   void StartEntryGroup(int groupIndex);

@@ -12,6 +12,8 @@ class Anniv07CharacterSlot : public Component {
  public:
   using OnProgress = std::function<void(float)>;  // receives the elapsed share of the movement's time
 
+  // slotIndex: the index of `data` in Anniv07CountryData::Slots. Until the final picture, higher ones are drawn in
+  // front.
   void Initialize(int slotIndex, const Anniv07Slot& data);
   void CreateMiniKyara();  // creates the hidden figure, unless it exists
   void WarpTo(Anniv07SlotPosition position);

@@ -6,7 +6,8 @@
 
 namespace Home::Campaign::NextSceneLoadManger {
 
-// The meaning of linkOption depends on the link; anything but a number counts as no option. Unknown links do nothing.
+// linkOption: a number whose meaning depends on the link, such as the tab to open; anything else counts as no option.
+// Unknown links do nothing.
 void LoadScene(Manager::Campaign::LinkId linkId, const std::string& linkOption);
 
 }  // namespace Home::Campaign::NextSceneLoadManger

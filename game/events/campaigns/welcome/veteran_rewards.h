@@ -27,7 +27,7 @@ class WelcomeCpRewardListWindow : public PassingWindow {
   Ref<Object> contentParent;
 };
 
-// The popup that appears when one of these numbers has been reached.
+// The popup that announces a reward which the veteran has just earned.
 class WelcomeCpVeteranRewardWindow : public PopupWindow {
  public:
   void Init(const Manager::WelcomeRewardInfo::Info& info, Callback<> closeCallback);

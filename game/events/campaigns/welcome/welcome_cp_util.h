@@ -50,6 +50,7 @@ void OpenInviteEndErrorWindow();
 Veteran& VeteranInfo();
 Beginner& BeginnerInfo();
 
+// Adds the icons of the first `limit` rewards to `parent`.
 void InstantiateRewardIcons(const Manager::RewardGroup& rewardGroup, Object& parent, float rewardIconScale, int limit);
 void SendFollowChanges();  // sends the follows that the player has changed in a list of players
 

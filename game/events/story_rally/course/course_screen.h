@@ -34,7 +34,8 @@ class CourseScreen : public Component {
   // Returns the id of the chosen course. The player can't cancel.
   Task<int> ChooseCourse(int group, std::shared_ptr<Manager::EventStoryRallyInfo> progress);
   Task<bool> AskToPeek() const;
-  // Returns the chosen scenario, or -1 if the player closes the window.
+  // Lets the player choose between two scenarios: the end of the course (`normal`) and that of the whole country
+  // (`trueOne`). Returns the chosen one, or -1 if the player closes the window.
   Task<int> ChooseEpilogue(int course, int normal, int trueOne) const;
 
   void OnStart() override;

@@ -23,6 +23,7 @@ int CalcRecommendGroupId(const std::vector<Manager::EventStoryRallyGroupTable::I
 
 class GroupSelectButton : public Component {
  public:
+  // needsEffect: the country looks locked until PlayUnlockEffect.
   void Init(const Manager::EventStoryRallyGroupTable::Info& group, bool isRecommended, bool needsEffect);
   Task<> PlayUnlockEffect();
   void SetUnlockedButtonEnabled(bool enabled);  // has no effect while the country waits for its opening date

@@ -28,8 +28,8 @@ struct CommentPiece {
   float x = 0, width = 0;
 };
 using WidthOf = std::function<float(std::string_view text)>;
-// Breaks a comment into lines. A line can break between any two letters, but not within a blank. `letters` and `blank`
-// measure a text, and a blank with this phrase.
+// Breaks a comment into lines. A line can break between any two letters, but not within a blank. `letters` measures
+// plain text, `blank` a blank that contains the given phrase.
 std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width,
                                         const WidthOf& letters, const WidthOf& blank);
 

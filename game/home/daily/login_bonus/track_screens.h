@@ -18,6 +18,7 @@ class LoginBonusSlot : public Component {
  public:
   void ShowReward(const Manager::RewardInfo& reward);
   void ShowBox(int rarity);  // shows a box instead of an icon, for several rewards
+  // name: the text for the day. isStartDash: a start dash or comeback bonus, whose labels are orange.
   void ShowDay(const std::string& name, TrackDay state, bool isStartDash = false);
 
   Ref<Object> itemIconParent, getImage, mask;
@@ -31,6 +32,7 @@ class LoginBonusSlot : public Component {
 // Shows yesterday, today and tomorrow, and a mini character who walks to today's slot.
 class DailyLoginBonus : public LoginBonusScreen {
  public:
+  // day: how many days the player has logged in. rewards: those of yesterday, today and tomorrow.
   Task<> Play(int day, Rewards rewards);
   static void Describe(Description& d);
 
