@@ -92,7 +92,7 @@ struct TutorialUpdateAPI : IAPI {
   int status;
 };
 
-// For developers: makes the server finish that tutorial.
+// For developers: makes the server finish the training ground's tutorial.
 struct TutorialDebugAPI : TutorialUpdateAPI {
   explicit TutorialDebugAPI(int _status) : TutorialUpdateAPI("debug/finishForgingTutorial", _status) {}
 };

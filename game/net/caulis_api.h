@@ -17,7 +17,8 @@ struct CaulisDungeonPartyUpdateApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-// The same request, before a run begins. It also stores the values with which the run starts.
+// Sends the party like CaulisDungeonPartyUpdateApi, and also stores the values with which a run starts. Use it right
+// before a run.
 struct CaulisDungeonPartyUpdate : IAPI {
   explicit CaulisDungeonPartyUpdate(const std::vector<int>& dungeon_party);
   void SetResponse(const Json& reply) override;
@@ -42,7 +43,7 @@ struct CaulisDungeonStop : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-// Pays with an item for going on after a defeat. retry_count: how often the player has done so in this run.
+// Pays with an item for going on after a defeat. retry_count: how often the player has already done so in this run.
 struct CaulisDungeonContinue : IAPI {
   CaulisDungeonContinue(int item_id, int retry_count, int floor_id);
   void SetResponse(const Json& reply) override;

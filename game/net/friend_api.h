@@ -6,7 +6,7 @@
 namespace Manager {
 
 struct FollowUpdateApi : IAPI {
-  // The flags: others may find the player by their id, or by their name.
+  // follow, remove: ids of players. flag_id, flag_name: whether others may find the player by their id or name.
   FollowUpdateApi(const std::vector<std::string>& follow, const std::vector<std::string>& remove, bool flag_id,
                   bool flag_name);
   void SetResponse(const Json& api_data) override;

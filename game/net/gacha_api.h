@@ -10,6 +10,8 @@ namespace Manager {
 using GachaData::GachaButtonId;
 
 struct GachaRollApi : IAPI {
+  // item_id: the item that pays. priority_cost_item_id: the same if it takes precedence over the button's usual item,
+  // otherwise none.
   GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id, ItemID priority_cost_item_id);
   void SetResponse(const Json& api_data) override;
 
@@ -49,7 +51,8 @@ struct TutorialGachaReflect : IAPI {
   TutorialGachaReflect() : IAPI("game/tutorialGachaReflect") {}
 };
 
-// Both open titles of a selective draw: for items, or within the free allowance.
+// A selective draw lets the player unlock some of its draws (target_gacha_title_ids). GachaOpenAPI takes items for
+// that, GachaOpenWithoutItemAPI doesn't.
 struct GachaOpenAPI : IAPI {
   GachaOpenAPI(GachaId selection_gacha_title_id, const std::vector<GachaId>& target_gacha_title_ids);
   void SetResponse(const Json& api_data) override;
@@ -60,7 +63,7 @@ struct GachaOpenWithoutItemAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Chooses the cards that a draw gives more often.
+// Chooses the cards that a draw gives more often. step: the step for which they count, if the draw has steps.
 struct GachaSelectPickUpAPI : IAPI {
   GachaSelectPickUpAPI(GachaId gachaTitleId, std::optional<int> step, const std::vector<CardId>& selectCardIds);
   void SetResponse(const Json& api_data) override;

@@ -33,7 +33,8 @@ struct UpUnderstandingAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// The gauges rise only a few times in each period of the day. This lets them rise again at once, for items.
+// The gauges rise only a few times in each period of the day. This lets them rise again at once, for some items
+// (reset_item_count).
 struct ResetUnderstandingAPI : IAPI {
   ResetUnderstandingAPI(CharaId chara_id, int reset_item_count);
   void SetResponse(const Json& api_data) override;
@@ -53,6 +54,7 @@ struct ChangeCostumeAPI : IAPI {
 // ---- item synthesis
 
 struct ItemSynthesisStartAPI : IAPI {
+  // time_short_item: an item that shortens the synthesis, or none.
   ItemSynthesisStartAPI(int slot_id, const std::vector<ItemID>& use_items, ItemID time_short_item);
   void SetResponse(const Json& api_data) override;
 };

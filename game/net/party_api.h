@@ -13,12 +13,12 @@ class MyMiniParties;
 enum class HomeCardStatus : int32_t;
 
 struct TrainingPartyUpdateApi : IAPI {
-  // Sends the pending favourites and locks, and the cards that are shown and lent; also the parties that have changed,
-  // and the scenario card if it has.
+  // Sends the pending favourites and locks, and the cards that are shown and lent; also the parties that have changed
+  // and, if it has changed, the scenario card (user_scenario_id, a row id).
   explicit TrainingPartyUpdateApi(std::vector<MyCardParties::Info> change_party = {},
                                   std::optional<int> user_scenario_id = {});
-  // Sends only the choice for the home screen: those of its three values in the store that differ from these former
-  // ones.
+  // Sends only whom the player has chosen for Home: the card (a row id), the special illustration, and which of them is
+  // shown. The arguments are the values before the change; those that are still the same in the store aren't sent.
   TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
                          HomeCardStatus before_home_card_status);
   std::string GetDataToSend() override;

@@ -15,7 +15,7 @@ std::vector<RewardInfo> Parse(const Json& reply, std::string_view key);  // none
 void Collect(const Json& reply);
 
 void AddCardsAndAlbum(const Json& character_cards);  // character_cards may be empty
-void UpdateParams(const Json& reply);                // from "user_params", if it has them
+void UpdateParams(const Json& reply);                // the player's rank, stamina and limits, if the reply has them
 
 // Rewards that exceed the player's maximum go to the present box. PresentInfo::UpdateFromReply stores them without
 // telling the player. `what` names the kind of the rewards in the notice's text.

@@ -23,7 +23,7 @@ struct ScenarioReadApi : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Spends keys on one story or, with isAll, on the chapter with this id. categoryId is only sent if it isn't -1.
+// Spends keys on one story or, with isAll, on the chapter with this id. categoryId: the chapter's category; -1: none.
 struct ScenarioUnlockAPI : IAPI {
   ScenarioUnlockAPI(StoryType type, int id, bool isAll, int categoryId = -1);
   void SetResponse(const Json& api_data) override;

@@ -7,6 +7,7 @@
 namespace Manager {
 
 // Starts a training run. The constructor already stores the spot, party, items and goal in user_training_data.
+// friendSlotType: whether the friend's slot has a card of the player (self_card_id, a row id) or of a friend.
 struct TrainingStartApi : IAPI {
   TrainingStartApi(ResinId resinId, party::IkuseiPartyNo partyNo, IkuseiCardSlotType friendSlotType, int self_card_id,
                    std::string_view friend_slot_friend_id, const std::vector<ItemID>& items_id, ItemID event_item_id,

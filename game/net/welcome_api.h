@@ -12,7 +12,7 @@ struct WelcomeInfoAPI : IAPI {
 };
 
 struct WelcomeCodePublishAPI : IAPI {
-  explicit WelcomeCodePublishAPI(int recommend_chapter_id);
+  explicit WelcomeCodePublishAPI(int recommend_chapter_id);  // the event whose story the veteran recommends
   void SetResponse(const Json& api_data) override;
 };
 

@@ -14,6 +14,7 @@ struct Entry {
   std::string name;  // identifies the notice in SeenReplies
 };
 using Entries = std::vector<Entry>;
+// Splits the notices of one type in a reply. name: the start of the entries' names.
 Entries EntriesIn(const Json& told, const std::string& name);
 Json Joined(const Entries& entries);  // back in the reply's JSON shape; null without any entries
 

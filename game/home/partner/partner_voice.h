@@ -26,8 +26,8 @@ class SpeechBubble : public Component {
 class PartnerVoice : public Component {
  public:
   void Init(HomePartner& speaker);
-  Event<> asked;  // raised whenever the partner is about to speak, even if there turns out to be no line
-  bool canShowSerifu = true;
+  Event<> asked;              // raised whenever the partner is about to speak, even if there turns out to be no line
+  bool canShowSerifu = true;  // false: lines are heard, but no speech bubble appears
 
   void Answer(HomePartner::Touch touch);
   void PlayVoice(Manager::VoiceType voice_type);

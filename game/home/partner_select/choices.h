@@ -18,7 +18,7 @@ struct HomeChoices {
   Manager::BgmId bgm{};
 
   static HomeChoices Of(const Manager::DataManager& store);
-  bool ChangesProfile(const HomeChoices& before) const;
+  bool ChangesProfile(const HomeChoices& before) const;  // the background or the music, which the profile stores
   bool ChangesPartner(const HomeChoices& before) const;  // ignores a changed illustration that isn't shown
 };
 

@@ -45,7 +45,7 @@ void VibrationHeartTouch();
 inline float HeartTouchVibrationIntensity = 0.72f, HeartTouchVibrationDuration = 0.01f,
              HeartTouchVibrationSharpness = 0.583f;
 
-// ---- what this device stores
+// ---- what this device stores; a blogId is the id of a single post
 bool IsForceHelpShowed();
 void SaveForceHelpShowed();
 bool IsBlogRead(int blogId);
@@ -54,11 +54,11 @@ bool IsBlogAllRead(int characterId);
 bool IsLiveRead(int liveId);
 bool IsBlogLiked(int blogId);
 bool IsCommentLiked(int commentId);
-float GetLiveGiftScrollPosX(int liveId);
+float GetLiveGiftScrollPosX(int liveId);  // how far the list of gifts was scrolled in this live stream
 void SaveLiveGiftScrollPosX(int liveId, float posX);
 
-// Sends what the player has done in this blog to the server, with a gift of costItemCount coins. Returns true if the
-// server has accepted it.
+// Sends the player's likes and voice plays for this post to the server, with a gift of costItemCount coins. Returns
+// true if the server has accepted them.
 Task<bool> CallBlogAPI(int blogId, int costItemCount);
 
 }  // namespace AF2025Util

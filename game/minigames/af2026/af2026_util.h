@@ -38,7 +38,8 @@ constexpr std::string_view SpriteResourceDataFileName = "af2026_sprite_resource"
                            ClientTableDataFileName = "af2026_client_master_data";
 
 void PlaySe(std::string_view name);
-std::string GetSkillSEFileName(int skillType, int num = 0);  // num: which of the two sounds, for the skill that has two
+// skillType: a SkillType. num: 1 or 2, for the two sounds of DeleteRandomJewel; the other skills ignore it.
+std::string GetSkillSEFileName(int skillType, int num = 0);
 std::string GetJewelSEFileName(JewelType type);
 std::string GetNumSpriteString(int num);  // the number in the game's own digits
 std::string_view SkillName(SkillType type);

@@ -41,6 +41,7 @@ struct Battle {
   const Camp& CampOf(CampType camp) const { return camp == CampType::Own ? own : rival; }
   // The player's members whose skills work in this phase, ordered by place.
   std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(int phase) const;
+  // The player's members at this position whose skills work in any phase, ordered by place.
   std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(PositionType position) const;
 
   DisasterFormType DisasterCurrentForm() const;
@@ -51,8 +52,9 @@ struct Battle {
   const class DisasterCutInData* DisasterStaging() const;
 };
 
-void NumberPlaces(Camp& camp);                                                 // sets each fighter's `place`
-MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);  // from the store's tables
+void NumberPlaces(Camp& camp);  // sets each fighter's `place`, an index of Camp
+// Makes a fighter from one of the player's or the rival's characters. place: an index of Camp; 0 is the leader.
+MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);
 
 // ApplyEffectLog takes over what the server's log says of the fighters. SetupAttackInfo decides when they act, which is
 // random each time that the battle is shown, and depends on each position's power.

@@ -15,8 +15,9 @@ class MissionLeaderBattleView;
 
 class LeaderBattleShow : public Component {
  public:
-  void Initialize(const Battle& battle, Vec2 screen);  // the battle's figures and effects must be loaded
-  void PlayAnimation();                                // the disaster falls or changes after nearly nine seconds
+  // The battle's figures and effects must be loaded. screen: the canvas's size.
+  void Initialize(const Battle& battle, Vec2 screen);
+  void PlayAnimation();  // the disaster falls or changes after nearly nine seconds
   void SkipToResult();
 
   std::function<void()> onCovered;  // called when the battlefield can't be seen any more

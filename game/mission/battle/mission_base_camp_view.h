@@ -21,7 +21,8 @@ class MissionLeaderSkillCutInView;
 // The parameter that the stage favours most or least.
 class MissionEffectIcon : public Component {
  public:
-  void Initialize(int parameter, int percent, bool isPlus);  // stays hidden when there is no such effect
+  // percent: how the stage changes the parameter with this index. Shown only for a gain (isPlus) or a loss (!isPlus).
+  void Initialize(int parameter, int percent, bool isPlus);
   void Animate();
   void Hide();
   static void Describe(Description& d);
@@ -54,7 +55,7 @@ class MissionBaseCampResultView : public Component {
 
 class MissionBaseCampView : public Component {
  public:
-  Task<> Initialize(const Playback& playback, Vec2 screen);
+  Task<> Initialize(const Playback& playback, Vec2 screen);  // screen: the canvas's size
   void PlayAnimation();
   void SkipToResult();
   void HideBaseCampResult();

@@ -14,6 +14,7 @@ class MissionMemberSkillCutInView;
 
 class MissionBattlefieldView : public Component {
  public:
+  // screen: the canvas's size. background: the name of the field's picture.
   Task<> Initialize(const Playback& playback, Vec2 screen, std::string_view background);
   void PlayAnimation();
   void SkipToResult();

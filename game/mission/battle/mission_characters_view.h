@@ -16,7 +16,7 @@ class MissionCharactersView : public Component {
 
   void ShowAllCharacter(bool isShown);
   void ShowCharacter(PositionType position, bool isShown);
-  void StopContinuationParticle();
+  void StopContinuationParticle();  // stops the lasting effects of all members but the leader
 
   static void Describe(Description& d);
 

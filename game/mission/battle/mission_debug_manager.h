@@ -15,7 +15,7 @@ struct MissionDebugManager {
 
   StartTiming startTiming{};
   ModeType mode{};
-  // Indexed by place. Rivals have the same, except for their leader.
+  // The player's party, indexed by place. The rival's party has the same members, but a leader of its own.
   std::array<MissionCharaId, places> members = Usual();
   MissionCharaId rivalLeader{24};
   std::array<bool, places> activateSkill{};

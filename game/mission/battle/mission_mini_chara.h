@@ -41,7 +41,7 @@ class MissionMiniCharaSerif : public Component {
 class MissionMiniChara : public Component {
  public:
   void Initialize(const Playback& playback, int place, Vec2 position, int sortOrder);
-  // toThirdwidth: how far the impact lies beyond the usual place.
+  // toThirdwidth: the distance to the third member of the same position; attacks hit beyond that member.
   void InitAttackParticle(float toThirdwidth);
 
   void MoveInBaseCamp();

@@ -5,8 +5,8 @@
 
 namespace Mission {
 
-std::vector<std::string> ResourcesOf(const Battle& battle);
-// Only after those of ResourcesOf are loaded, which name the disaster's effects.
+std::vector<std::string> ResourcesOf(const Battle& battle);  // the names of the files
+// The files with the disaster's own effects. Call it once the files of ResourcesOf are loaded, because they name these.
 std::vector<std::string> DisasterEffectsOf(const Battle& battle);
 
 }  // namespace Mission

@@ -10,7 +10,7 @@ namespace Mission {
 struct Schedule {
   // When the first phase begins, and how long each lasts.
   static constexpr double battlePhaseStartTime = 9.9, onePhaseTime = 4.3;
-  static constexpr double leaderBattleDelay = 5.0 / 12;
+  static constexpr double leaderBattleDelay = 5.0 / 12;  // by how much `beams` always exceeds `leaders`
 
   explicit Schedule(const Battle& battle);
 
@@ -43,7 +43,7 @@ std::array<float, 3> ClashWaypoints(float ownRatio);
 struct GaugeShares {
   explicit GaugeShares(const Battle& battle);
   float SmallAttack(const Battle& battle, int place, CampType camp) const;  // for one hit of the fighter at this place
-  // For the skill of the player's member at this place, by what it does to the fighters of `camp`.
+  // For the skill of the player's member at this place: how far it makes the gauge of `camp` grow.
   float Skill(const Battle& battle, int place, CampType camp) const;
 
   std::array<float, 4> totalPower{};  // the power of both camps together, indexed by position

@@ -11,7 +11,7 @@ class Text;
 
 class DisasterStageView : public Component {
  public:
-  void Init();  // shows the stage that the store's mission start names
+  void Init();  // shows the stage in the store's MissionStartInfo
   static void Describe(Description& d);
 
  private:

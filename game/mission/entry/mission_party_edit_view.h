@@ -12,7 +12,7 @@ namespace party {
 
 class MiniCharaMissionPartyEditView : public Component {
  public:
-  static void Open(Object& parent);  // for the mission that the store's mission start names
+  static void Open(Object& parent);  // for the mission in the store's MissionStartInfo
   static void Describe(Description& d);
 
  private:

@@ -7,8 +7,8 @@
 class PartyEditMissionTutorialController : public Component {
  public:
   void OpenPreMissionTutorial();
-  void EndHintTutorial();             // call it when the player has read the hint. Asks for the choice of a leader
-  void AddPreMissionFinalTutorial();  // call it when the party has a leader again
+  void EndHintTutorial();             // call it when the player has read the hint; asks them to choose a leader
+  void AddPreMissionFinalTutorial();  // call it when the player has filled the leader's slot
   void OpenDisasterTutorial();        // a short one, since a disaster doesn't stay for long
   static void Describe(Description& d);
 

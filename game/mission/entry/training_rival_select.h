@@ -42,6 +42,7 @@ class RivalController : public Component {
  public:
   // partyClosed: called when the player has looked at the rival's party, as the guide has asked.
   void SetRival(const MissionSelectInfo::MissionRivalInfo& rival, Callback<int> tap, Callback<> partyClosed);
+  // true: the player can choose this rival even while the guide leads them to their first mission.
   void SetTutorialClickFlag(bool value) { tutorialClickFlag = value; }
   static void Describe(Description& d);
 

@@ -1,5 +1,5 @@
 // TrainingStageSelectController: where the player chooses the stage of a mission against another player's party. One of
-// the stages may offer a chance: it is marked, and counts down.
+// the stages may be the chance stage, on which each victory brings an item. It is marked, and shows the time left.
 #pragma once
 
 #include "engine/component.h"
@@ -14,7 +14,7 @@ class Z8Window;
 class StageController : public Component {  // a row of the list
  public:
   void Show(Manager::MissionStageId id, int mpCost);
-  void MarkChance(Manager::MissionStageId id);  // marks the row if it is this stage that offers a chance; 0: none does
+  void MarkChance(Manager::MissionStageId id);  // id: the chance stage, or 0; marks the row if it shows that one
   static void Describe(Description& d);
 
  private:

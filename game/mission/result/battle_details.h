@@ -1,5 +1,5 @@
-// Explains a mission by replaying its log: what each entry made of the fighters' parameters, and of the score. It needs
-// no store.
+// Explains a mission by replaying its log: what each entry made of the fighters' parameters, and of the score. It
+// doesn't use the data store.
 #pragma once
 
 #include "data/mission/battle_results.h"

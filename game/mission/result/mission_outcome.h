@@ -1,12 +1,12 @@
-// MissionOutcome: what the last mission was and what it has brought, in one form for both kinds. Screens show it; the
-// store's results hold what the server sent.
+// MissionOutcome: the result and the rewards of the last mission, in one form for missions against another player's
+// party and against a disaster. It is made from the server's results in the store, for the screens that show it.
 #pragma once
 
 #include "data/battle/leagues.h"
 #include "data/mission/battle_results.h"
 
 struct MissionOutcome {
-  static MissionOutcome Last();  // the last mission of the kind that the store's mission start names
+  static MissionOutcome Last();  // the last mission of the kind in the store's MissionStartInfo
 
   bool isDisaster = false, isWin = false;
   int partyNo = 0, rivalNo = 0, finalScore = 0;

@@ -26,7 +26,7 @@ struct MemoPose {
 };
 struct Slot {
   int page = 0;
-  std::optional<size_t> label;  // the index among the page's labelled notes; empty for a small memo
+  std::optional<size_t> label;  // the index among the page's lines of text; empty for a small memo
   MemoPose pose;                // only for a small memo
 };
 // sharedCount: the number of shared notes that the character has. Returns none for a row that isn't shown.

@@ -49,7 +49,7 @@ class BookPage : public Component {
   Event<Ref<BookNote>> noteTapped;
 
   Ref<Object> charaIconParent;
-  std::vector<Ref<BookNote>> info1Notes;  // the labelled notes of the first page
+  std::vector<Ref<BookNote>> info1Notes;  // the lines of text on the first page
 
   static void Describe(Description& d);
 

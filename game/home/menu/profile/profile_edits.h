@@ -32,7 +32,7 @@ class ProfileDialog : public Component {
 class EditProfileWindow : public ProfileDialog {
  public:
   enum class Kind { name, nickname, hitokoto };
-  void Init(Kind editType, Callback<> closeAction);
+  void Init(Kind editType, Callback<> closeAction);  // closeAction: runs only after a change has been saved
 
   static bool LooksLikeTelNumber(std::string_view text);
   static void Describe(Description& d);
@@ -53,7 +53,7 @@ class EditProfileWindow : public ProfileDialog {
 
 class GenderChangeWindow : public ProfileDialog {
  public:
-  void Init(Callback<> closeCallback);
+  void Init(Callback<> closeCallback);  // closeCallback: runs only after a change has been saved
   static void Describe(Description& d);
 
  private:

@@ -58,6 +58,7 @@ class ArchiveShopItemDetailWindow : public ChoiceWindow {
 
 class ArchiveShopBuyWindow : public CountedPurchaseWindow {
  public:
+  // userBuyLimitCount: how many the player may still buy; INT32_MAX: no limit. buyCallback receives how many they want.
   void Init(const ArchiveItem& item, int userBuyLimitCount, Callback<int> buyCallback);
 
  private:

@@ -49,7 +49,7 @@ struct SetOffer {
   Manager::ItemID Currency() const;
   void ShowIcon(ProductIcon& icon) const;
 };
-// Returns false if the offer isn't a voice; voices have windows of their own.
+// Opens the window that sells a voice. Does nothing and returns false for an offer that ShopDescriptionWindow sells.
 bool OpenVoicePurchase(const SetOffer& offer, Object* parent);
 bool HasRoomFor(const SetOffer& offer);  // if not even one more fits, shows a notice and returns false
 
@@ -78,6 +78,7 @@ class ShopDescriptionWindow : public CountedPurchaseWindow {
 
 class LimitedVoiceShopBuyWindow : public CountedPurchaseWindow {
  public:
+  // userBuyLimitCount: how many the player may still buy, or ItemShopInfo::unlimited.
   void Init(const Manager::ItemShopTable::Info& info, Manager::PhonographId phonographId, int userBuyLimitCount,
             Callback<> buyCallback);
 

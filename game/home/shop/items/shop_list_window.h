@@ -34,10 +34,10 @@ class ItemShopBanner : public Component {
 class ShopListWindow : public HomeGameWindow {
  public:
   inline static Ref<ShopListWindow> Instance;
-  inline static Util::OfAccount<int> DirectBannerId{-1};  // the shop that the next list opens at once
+  inline static Util::OfAccount<int> DirectBannerId{-1};  // the banner whose shop the next list opens at once
   inline static Util::OfAccount<std::function<void()>>
-      WayBack,      // returns to the screen from which the player came; runs when they leave that shop
-      ListWayBack;  // returns there, too, but runs when they leave the list of shops
+      WayBack,      // runs when the player leaves that shop; returns to the screen from which they came
+      ListWayBack;  // runs when the player leaves the list; returns to the screen from which they came
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);

@@ -19,18 +19,18 @@ class DedoIdBanner;
 class ManaShopController : public SingletonComponent<ManaShopController> {
  public:
   void ManaShopInit(ManaShopTabType tabType);
-  void TabInit();
+  void TabInit();  // hides the tab for special products if there are none
   void RefreshAfterPurchase();
   void SetTab(ManaShopTabType tabType);  // rebuilds the tab from the store
   Ref<Object> popupTransform;
 
   // ---- checks before a purchase; if one fails, a dialog says why and the function returns false
-  static bool CheckRemainingMoney(int price);  // whether the player's monthly spending limit allows it
-  static bool CheckItemDate(Manager::ManaShopId id);
-  static bool CheckEnd(DateTime end);
-  static void OpenProductOutLimitWindow();
+  static bool CheckRemainingMoney(int price);         // whether the player's monthly spending limit allows it
+  static bool CheckItemDate(Manager::ManaShopId id);  // whether the product is still on sale
+  static bool CheckEnd(DateTime end);                 // whether a sale that ends then is still open
+  static void OpenProductOutLimitWindow();            // says that the sale of a product has ended
 
-  void OpenWebView(const std::string& htmlName);  // opens a page in "manashop/"
+  void OpenWebView(const std::string& htmlName);  // htmlName: a page in "manashop/", such as "pack_info"
   static void Describe(Description& d);
 
  private:

@@ -21,7 +21,7 @@ class StaminaRecovery : public Component {
   // The callback runs when the player closes the result of a successful recovery.
   void TPInit(Callback<> callback = {});
   void MPInit(Callback<> callback = {});
-  // Starts with the count, for an item that the player has already chosen.
+  // Starts with the count, for an item that the player has already chosen. maxUseItemCount: how many of it they have.
   void ExceptManaTPConfirmInit(const Manager::ItemTable::Info& item_info, int maxUseItemCount);
   bool checkFlg = false;  // true: cancelling the count closes everything, instead of returning to the list
 

@@ -18,8 +18,8 @@ class Af2024InGameBetCoinEffect : public Component {
  public:
   void Open(bool isSpecialStage);
   void SetCoin(int64_t coins);
-  void Place();
-  void GiveTo(ThisResult userResult);
+  void Place();                        // moves the piles from above the panel onto the table
+  void GiveTo(ThisResult userResult);  // moves the piles to the winner; after a draw, they stay
   void Hide();
   static void Describe(Description& d);
 

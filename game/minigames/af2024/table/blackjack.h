@@ -24,7 +24,7 @@ class Af2024InGameBlackjack {
  public:
   Af2024InGameBlackjack(BlackJackData& data, InGameInfo& info);
 
-  Task<InGameState> Action(InGameState state);
+  Task<InGameState> Action(InGameState state);  // returns the next state
   void SetUserAction(IsDrawEnum action) { UserAction = action; }
 
  private:

@@ -14,7 +14,7 @@ namespace Af2024::InGame {
 class Af2024InGameCardView : public Component {
  public:
   void SetFace(Asset<Sprite> picture) { face = std::move(picture); }
-  void Turn(bool isAtOnce);
+  void Turn(bool isAtOnce);  // turns the card face up; isAtOnce: without an animation
   void Move(Vec2 position, double seconds);
   void SetIsGrayOut(bool isGray);
   void SetIsGlowing(bool isGlowing);  // for a natural: 21 with the first two cards
@@ -31,7 +31,7 @@ class Af2024InGameCardView : public Component {
 class Af2024InGameArm : public Component {
  public:
   void Initialize(Manager::CharaId charId);
-  void Reach(bool isUser, Vec2 target);
+  void Reach(bool isUser, Vec2 target);  // isUser: the player's arm reaches there, otherwise the dealer's
   void Rest();
   static void Describe(Description& d);
 

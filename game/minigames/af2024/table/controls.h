@@ -34,7 +34,7 @@ class Af2024InGameDrawButton : public UIElement {
 
   void OnState(InGameState state) override;
   Task<> UIUpdate(InGameState state) override;
-  void OnButton(int isDraw);
+  void OnButton(int isDraw);  // isDraw: an IsDrawEnum
   static void Describe(Description& d);
 
  private:

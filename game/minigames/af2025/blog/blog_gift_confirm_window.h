@@ -12,8 +12,8 @@ namespace AF2025 {
 
 class BlogGiftConfirmWindow : public Component {
  public:
-  void Initialize(int characterId, Callback<int> okCallback);
-  void ChangeSendGiftCount(int count);
+  void Initialize(int characterId, Callback<int> okCallback);  // okCallback receives the number of coins
+  void ChangeSendGiftCount(int count);                         // adds `count`, which may be negative
   void Ok();
   void Cancel();
 

@@ -38,7 +38,9 @@ class CharaComment : public Component {
 
 class CommentController : public Component {
  public:
-  Task<LiveCommentPlan> Initialized(const LiveData& live);  // `live` must live longer than this component
+  // Loads the comments, and returns their file's content, which also has the stream's volumes. `live` must live longer
+  // than this component.
+  Task<LiveCommentPlan> Initialized(const LiveData& live);
   void StartComment() { isCommenting = true; }
   void StopComment() { isCommenting = false; }
   void AddSelfComment(const std::string& text);

@@ -8,6 +8,7 @@ namespace AF2025 {
 
 class GiftConfirmWindow : public Component {
  public:
+  // charaId: the character who gets the gift. hasCoin: how many coins the player has.
   void SetUpView(int charaId, const LiveGift& gift, int hasCoin, std::function<void()> confirmCallback);
   void Show() { object.SetActive(true); }
   void Hide() { object.SetActive(false); }

@@ -33,7 +33,7 @@ class GiftListWindow : public Component {
   using OnGift = std::function<void(int characterId, const LiveGift& gift)>;
   void Init(const LiveData& live, OnGift onGiftClick);
   void UpdateGiftIconsAndCoinNum(int coins);
-  void SaveAnchoredPositionX(int liveId) const;
+  void SaveAnchoredPositionX(int liveId) const;  // stores on this device how far the list is scrolled
 
   void OnUpdate() override;
   static void Describe(Description& d);

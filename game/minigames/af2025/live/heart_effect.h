@@ -12,7 +12,8 @@ class HeartEffect : public Component {
   void StartHeartEffect(std::function<void()> onEnd);
   static void Describe(Description& d);
 
-  static Vec2 SPath(float t);  // the distance from the button after the share t of the animation, in canvas units
+  // The heart's distance from the button, in canvas units. t: the elapsed share of the animation, from 0 to 1.
+  static Vec2 SPath(float t);
 
  private:
   Ref<Image> picture;

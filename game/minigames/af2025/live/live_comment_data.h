@@ -37,8 +37,9 @@ class LiveCommentList {
  public:
   explicit LiveCommentList(LiveCommentPlan plan) : plan(std::move(plan)) {}
 
-  // Goes on to the next group if its time has come; null before the first one.
+  // Goes on to the next group if its time has come, and returns the current one; null before the first one.
   const LiveCommentGroup* CurrentGroupData(double time, int choice);
+  // Returns the current group without going on to the next one.
   const LiveCommentGroup* GetLastCacheGroup() const { return entered.empty() ? nullptr : entered.back(); }
   bool HasVariants(int groupId) const;  // whether an answer selects the variant of this group
 

@@ -21,16 +21,16 @@ class HeartEffect;
 class StorySceneUIController : public Component {
  public:
   LiveData liveData;
-  std::function<void()> storyCancelCallBack;
+  std::function<void()> storyCancelCallBack;  // must stop the story; called when the player leaves early
 
   Task<> Initialize();
   CommentController& Comments() { return *commentController; }
-  // Call these when the story reaches a question, and when the player has answered it.
+  // Call these when the story reaches a question, and when the player has answered it. index: the answer's, from 0.
   void DoBeforeSelectProcessing();
   void DoAfterSelectProcessing(int index, const std::string& text);
   void OnEndStream();
-  void CancelStoryOnlyAndCloseScene();  // without reporting the stream to the server
-  void closeScene();
+  void CancelStoryOnlyAndCloseScene();  // stops the story and leaves, without reporting the stream to the server
+  void closeScene();                    // returns to the title or Home, from where the player came
   bool IsEndStream = false;
 
   void TouchBackkey();

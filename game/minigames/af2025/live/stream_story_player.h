@@ -21,6 +21,7 @@ class StreamStorySelectionCommand;
 
 class StreamStoryPlayer : public Component {
  public:
+  // Called when a question appears, and when the player has answered it. index: the answer's, from 0.
   std::function<void()> SelectionStartCallback;
   std::function<void(int index, const std::string& text)> SelectionCallback;
 

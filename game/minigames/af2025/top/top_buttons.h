@@ -23,6 +23,7 @@ class LiveButton : public Component {
 
 class TopCharacterButton : public Component {
  public:
+  // blogListViewInitAction must open the blog of the character whose id it receives.
   void Init(int characterId, std::function<void(int)> blogListViewInitAction);
   void UpdateStatus();
   void OnClickButton();

@@ -9,7 +9,7 @@ namespace AF2026 {
 
 class PlayGuide : public Component {
  public:
-  void StartPlayGuide(Object& game);
+  void StartPlayGuide(Object& game);  // game: the object with the MainGameManager
   void CancelPlayGuide();
   static void Describe(Description& d);
 

@@ -20,7 +20,7 @@ class SkillEffect : public Component {
   Task<> PlaySkillShakeEffect(double seconds, std::function<void()> shakeAction);
   // deleteAction returns the places of the deleted jewels.
   Task<> PlayDeleteJewelEffect(std::function<std::vector<Vec2>()> deleteAction);
-  void Burst(Vec2 place, Colour colour, float size);
+  void Burst(Vec2 place, Colour colour, float size);  // sparks around a jewel; size: its radius
   static void Describe(Description& d);
 
  private:

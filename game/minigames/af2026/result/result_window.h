@@ -20,6 +20,7 @@ struct ResultData {
 
 class ResultWindow : public Component {
  public:
+  // pot: the object with the final pot, which moves into this window.
   void Open(MainGameManager& manager, const ResultData& data, Object& pot);
   void OnOneMoreButton();
   void OnChooseCharaButton();

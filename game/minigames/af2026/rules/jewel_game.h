@@ -26,8 +26,8 @@ class JewelGame {
   JewelType NextJewel() const { return nextJewelType; }
   float NowJewelShare() const { return Pot::GrownShare(nowJewelAge); }  // the current size as a share of the full size
   bool Drop(float x);                                                   // returns false if the crane has no jewel
-  void SpawnJewelAtCraneBySkill(JewelType type);
-  JewelType GetSpawnRandomJewelType(JewelType reject = -1);  // any type for the crane except `reject`
+  void SpawnJewelAtCraneBySkill(JewelType type);                        // replaces the crane's jewel
+  JewelType GetSpawnRandomJewelType(JewelType reject = -1);             // any type for the crane except `reject`
 
   // ---- the skill
   enum class SkillState { Inactive, Active, Using };

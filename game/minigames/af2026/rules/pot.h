@@ -41,8 +41,8 @@ class Pot {
   int Drop(JewelType type, Vec2 at, int age = 0);  // returns the new jewel's id
   std::vector<Made> Step();                        // returns the jewels that have been made by merging
   void Remove(int id);
-  void Shake(float seconds, float magnitude);
-  void EndMerges();  // prevents any further merging
+  void Shake(float seconds, float magnitude);  // magnitude: how far the pot moves at most, in canvas units
+  void EndMerges();                            // prevents any further merging
   void SetPhysics(const PhysicsInfo& physics);
 
   const std::map<int, Jewel>& Jewels() const { return jewels; }

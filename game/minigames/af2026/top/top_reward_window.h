@@ -12,7 +12,7 @@ namespace AF2026 {
 
 class TopRewardWindow : public Component {
  public:
-  void Init(int highScore, bool isPlayed);
+  void Init(int highScore, bool isPlayed);  // isPlayed: whether the player has finished a game before
   void OpenWindow();
   void Close();
   static void Describe(Description& d);
