@@ -65,7 +65,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void PlaySe(CommonSE effect);
   void PlaySe(std::string_view filename, SourceCallback callback = {});
   void PlayLoopSe(std::string_view filename, SourceCallback callback);  // until StopSe
-  void StopSe(const Ref<AudioSource>& source, bool isImmidiate);
+  void StopSe(const Ref<AudioSource>& source, bool isImmidiate);        // isImmidiate: without fading out
   static std::string_view GetSENameByEnum(CommonSE effect) { return FileOf(effect); }
 
   // ---- voices
@@ -84,7 +84,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void SetBGMVolume(float volume, VolumeType type);
   void SetSEVolume(float volume, VolumeType type);
   void SetVoiceVolume(float volume, VolumeType type);
-  // dbMax: the defaultValue of VolumeRateToDb.
+  // dbMax: the percentage up to which the loudness grows evenly with the volume, as defaultValue in VolumeRateToDb.
   void SetBGMVolumeCustom(float volume, int dbMax);
   void SetSEVolumeCustom(float volume, int dbMax);
   void SetVoiceVolumeCustom(float volume, int dbMax);

@@ -30,7 +30,7 @@ class DebugObject : public Component {
   // x and y are the rectangle's centre in design units, measured from the screen's centre, with y upwards.
   static GuiRect GetRect(float x, float y, float width, float height, Vec2 screen = ScreenSize());
 
-  // Call these two only inside OnGUIAction.
+  // Label and Button may only be called inside OnGUIAction.
   static void Label(GuiRect rect, const std::string& text);
   static bool Button(GuiRect rect, const std::string& text);  // true when it is clicked
 

@@ -15,10 +15,11 @@ Task<> ShowTrainingAutoReleasePopup();  // ends when the player has closed it
 
 namespace BuyWin {
 
-// hasWarningCode: some cards didn't fit, and are in the present box.
+// Tells that a purchase has succeeded. hasWarningCode: tells instead that some cards didn't fit, and went to the
+// present box.
 void OpenBuyWin(Callback<> callback = {}, bool hasWarningCode = false);
-// These two also offer to go to the phonograph. func1 runs when the player closes the dialog; func2 or `callback` runs
-// when they accept. hasMask: the button for it is greyed out.
+// Tell that a purchase has succeeded, and offer to go to the phonograph. func1 runs when the player closes the dialog;
+// func2 or `callback` runs when they want to go there. hasMask: the button that leads there is greyed out.
 void OpenBuyWinGoToPhonograph(Callback<> func1, Callback<> func2);
 void OpenBuyWinGoToPhonographWithGrayOut(Callback<> callback, bool hasMask);
 
@@ -28,10 +29,11 @@ namespace CampaignConfirmWin {
 void OpenCampaignEndWin(Callback<> callback = {});
 }
 
-// These tell the player what to do before a feature opens.
+// Dialogs that tell the player what to do before a feature opens.
 namespace ReleaseConditionWin {
 
-// A text for conditions that name the training tutorial: how to get there. Empty once it is done.
+// Returns a text that says how to start the training tutorial, to append to a condition that asks for it. Empty once
+// the tutorial is done.
 std::string WayToTraining();
 
 void OpenPhonographConditionWin();

@@ -38,7 +38,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // Returns whether this limited campaign of the training ground is over, and tells the player so. 0 stands for no
   // campaign.
   bool CheckLimitStageEndWin(int campaignId);
-  // The same for the kitchen, whose list of an ingredient's sources leads to the campaign's stages.
+  // Like CheckLimitStageEndWin, for the kitchen, whose list of an ingredient's sources leads to the campaign's stages.
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
   // Shows developers a line of text for this many seconds.
   void DisplayLog(const std::string& description, float displayTime);

@@ -18,7 +18,7 @@ class HeldEdits {
   ~HeldEdits();
   HeldEdits(const HeldEdits&) = delete;
 
-  static void SendAll();
+  static void SendAll();  // sends the changes of all open screens
 
  private:
   const Component& screen_;

@@ -48,7 +48,8 @@ enum class HelpType : int32_t {
   TrainingAutoRecovery,
 };
 
-// The callback runs when the window has closed, or when there is nothing to show.
+// The callback runs when the window has closed, or when there is nothing to show. closeButtonActive: false lets the
+// player close it only from the last page.
 void OpenHelpWindow(HelpType type, Callback<> end_callback = {}, bool closeButtonActive = true,
                     Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel);
@@ -63,10 +64,11 @@ std::vector<std::string> HelpPages(HelpType type);
 std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei = false);
 
 constexpr std::string_view TRANSACTIONS_WEB_VIEW_URL = "oshirase/specified_commercial_transactions_law";
-std::string GetURLFromHTMLName(std::string_view htmlName);  // "help/help"
+// Returns the address of a web page. htmlName: its folder and name without ending, as in "help/help".
+std::string GetURLFromHTMLName(std::string_view htmlName);
 
-// Returns the address parameters that tell the contact form about player and device. Id 2 is the form for a lost
-// account.
+// Returns the address parameters that tell the contact form about player and device. id: 2 for the
+// form about a lost account, which asks for more of the player's data; any other number for the other forms.
 std::string GetInquryURLParam(int id);
 
 }  // namespace Util

@@ -22,7 +22,8 @@ void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: shows no 
 // Loads an item's picture and the frame for its rarity, and fills the cell with them.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             Callback<PresentItem&> onInitialized = {});
-// The same; if setDayCount is true, the cell also shows the time that is left until dayCount.
+// Loads the picture and the frame, and fills the cell. If setDayCount is true, the cell also shows the time that is
+// left until dayCount.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 

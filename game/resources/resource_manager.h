@@ -41,6 +41,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   // ---- assets by name. They stay loaded until the scene changes or, with is_perm, for good
   void GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm = false);
   void GetObject(std::string_view filename, ObjectCallback callback, bool is_perm = false);
+  // Loads all sprites of the atlas `filename`; GetSpriteDirect then returns each by its own name.
   void GetSpriteFromSpriteAtlas(std::string_view filename, Callback<> callback, bool is_perm = false);
   Task<Asset<Sprite>> GetSpriteAsync(std::string filename, bool is_perm = false);
   Task<AnyAsset> GetObjectAsync(std::string filename, bool is_perm = false);
@@ -86,12 +87,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<Z8MiniKyara*> InstantiateMiniCharaAsync(std::string filename, Ref<Object> parent, Vec3 scale, Vec3 position,
                                                bool disableParticle);
 
-  // ---- other files, from the device or the network
+  // ---- other files, from the device or the network. save...: stores a downloaded file on the device. forceDownload:
+  // downloads it even if the device has it. isTable: it is master data. is_lzma: it is packed with LZMA, not Deflate
   void GetBytes(std::string_view filename, BytesCallback callback, bool saveBytes, bool decompress, bool isTable);
   void GetText(std::string_view filename, TextCallback callback, bool saveText, bool forceDownload, bool is_lzma);
   void GetScript(std::string_view filename, BytesCallback callback, bool saveText = true, bool forceDownload = false);
   Task<std::optional<Bytes>> GetBytesAsync(std::string filename, bool saveBytes, bool decompress, bool isTable);
-  // These two look only on the device, or with forceDownload only in the network.
+  // GetTextAsync and GetScriptAsync look only on the device, or with forceDownload only in the network.
   Task<std::string> GetTextAsync(std::string filename, bool saveText, bool forceDownload, bool is_lzma);
   Task<std::optional<Bytes>> GetScriptAsync(std::string filename, bool saveText = true, bool forceDownload = false);
 

@@ -65,7 +65,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
 
   // ---- the game's day begins at four
   bool CheckDate();                     // returns whether a new day has begun, once for each day
-  bool DateChangeCheck();               // the same, but returns true until a dialog has led the player to the title
+  bool DateChangeCheck();               // whether one has begun, until a dialog has led the player to the title
   bool IsDateChangeCheckScene() const;  // false in training runs and battles, which the player may finish first
 
   void StartFPSVisualizer();  // keeps fps_visual up to date

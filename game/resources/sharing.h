@@ -14,7 +14,7 @@ namespace Util {
 // Each opens the device's menu for sharing. Without a picture, only text and link are shared.
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
 void ShareToSocialMedia(std::string_view text, std::string_view url, Bitmap picture);
-Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
+Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);  // fileName: a sprite's name
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
                                         Callback<> callback = {}, std::string url = "");
 
@@ -36,9 +36,9 @@ void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int p
 }  // namespace Util
 
 namespace Dedo::Haptic::HapticEngine {
-bool Vibrate(float intensity, float duration,
-             float sharpness);  // intensity: 0 to 1; duration: seconds; sharpness: ignored
-}
+// intensity: from 0 to 1; duration: in seconds; sharpness: ignored.
+bool Vibrate(float intensity, float duration, float sharpness);
+}  // namespace Dedo::Haptic::HapticEngine
 
 // Shares a picture of the screen when a button calls Share.
 class ShareImage : public Component {

@@ -17,7 +17,8 @@ enum class PickUpCharaId : int32_t;
 
 class BaseBanner : public Component {
  public:
-  // `id` is only shown to developers, if the picture is missing. bannerIconSprite replaces the picture of that name.
+  // `id` is only shown to developers, if the picture is missing. isFukkoku: marks a reprint; isGachaIcon: marks a draw.
+  // bannerIconSprite is shown instead of the picture bannerIconName.
   void SetInit(int id, std::string_view bannerIconName, Manager::PickUpCharaId pickUpCharaId, bool isFukkoku,
                bool isGachaIcon, Callback<> action, Asset<Sprite> bannerIconSprite = {});
   // Shows the sprite or, without one, the loaded picture of this name.

@@ -9,7 +9,7 @@ namespace Home::GoTo {
 
 using Display = Manager::HomeScreenDisplayInfo;
 
-void Tab(std::string name);
+void Tab(std::string name);  // name: as in HomeSceneController::ChangeScreen
 void Draw(Manager::GachaId id);
 void Party(Display::PartyShowStatus screen);
 void Friends();
@@ -30,6 +30,7 @@ void WebAddress(const std::string& address);  // in the browser; only http and h
 
 // These load a scene.
 void HouseMap();
+// leadsToEventTop: the way back from an event's stories leads to the event's top screen.
 void Stories(Display::StoryScreenName screen, int storyId, bool leadsToEventTop = false);
 
 }  // namespace Home::GoTo

@@ -7,7 +7,7 @@
 class Image;
 class Text;
 
-// TP or MP. While it is below its maximum it counts down to the next point, and adds that point in the store.
+// The gauge of TP or MP. Below the maximum it counts down to the next point, and then adds that point in the store.
 class StaminaGauge : public Component {
  public:
   using Kind = StaminaKind;

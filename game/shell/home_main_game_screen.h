@@ -40,9 +40,9 @@ class HomeMainGameScreen : public HomeGameScreen {
 
   // ---- the partner
   void TapCharaSerifu();
-  void AddVoiceType(Manager::VoiceType type);
+  void AddVoiceType(Manager::VoiceType type);  // adds a greeting, which the partner says at the next opportunity
   void StopPartnerVoice();
-  void ResizeSlider();
+  void ResizeSlider();  // restores the zoom that the player has saved
   void OpenChangeHomeKyara();
 
   // ---- badges and buttons (home/main/home_buttons.cpp)

@@ -43,10 +43,10 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   Ref<HomeMainGameScreen> home_screen;
   // Returns another screen if this one can't be opened yet. May then show a notice or start a tutorial.
   HomeGameScreen& GetCanOpenScreenByName(std::string_view screenName);
-  void SetEnabledMahoushaButton();
-  static void SetMissionTopVoice();
+  void SetEnabledMahoushaButton();   // greys the tab of the magical house until it is unlocked
+  static void SetMissionTopVoice();  // a character greets the player when they visit the training ground next
   void OpenAfMiniGame();
-  void SetUpGameScreenReturnFromHomePartnerSelectWin();
+  void SetUpGameScreenReturnFromHomePartnerSelectWin();  // restores the partner's zoom on the main screen
   static void LoadOtherScene(std::string_view sceneName);
 
   // ---- parents for windows that cover the bars, too
@@ -69,8 +69,8 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   void SetActiveUpUI(bool isActive);
   // isActiveBlockRaycast: even a hidden bar catches taps.
   void SetDownUIHide(bool isHide, bool isActiveBlockRaycast);
-  void SetActiveInteractableUpperLowerSideUIs(bool isActive);
-  void SetActiveUpUiCurtain(bool isActive);  // isActive: a transparent curtain takes the bar's taps
+  void SetActiveInteractableUpperLowerSideUIs(bool isActive);  // whether both bars take taps
+  void SetActiveUpUiCurtain(bool isActive);                    // isActive: a transparent curtain takes the bar's taps
   void SetActiveDownUiCurtain(bool isActive);
   Vec3 GetUpUIAnchoredPos() const;
   Vec3 GetDownUIAnchoredPos() const;

@@ -16,7 +16,8 @@ class HomeTabBar : public Component {
   void Select(Button selected);
   void SetGrey(Button button, bool isGrey);
 
-  // Asks a player who would lose something by leaving. Its argument is the callback that opens the chosen tab.
+  // If set, runs instead of a change of tabs, to ask a player who would lose something by leaving. It receives the
+  // callback that opens the chosen tab.
   Callback<Callback<>> beforeChange;
 
   std::vector<Ref<Object>> home_screen_buttons;  // indexed by Button

@@ -6,6 +6,7 @@
 // While it exists, neither a screen nor Home's bars take taps.
 class ScreenAsleep {
  public:
+  // coverOrControls: a Ref to the object that covers the screen, or to the CanvasGroup of its controls.
   explicit ScreenAsleep(const auto& coverOrControls) : screen_(coverOrControls) { SetBars(false); }
   ~ScreenAsleep() { SetBars(true); }
 

@@ -23,7 +23,8 @@ void GoToStory(const StoryLaunch& story, bool isVoice);
 //   Instantiate<VoiceConfirmWindow>(&parent).Init(type, id, story::KindOf(type).ScriptName(id), false);
 class VoiceConfirmWindow : public PopupWindow {
  public:
-  // If `callback` is set, it is called with the choice instead of starting the story.
+  // isFavorite: Home opens the favourites after the story. If `callback` is set, it is called with the choice (true:
+  // with voices) instead of starting the story.
   void Init(Manager::StoryType story_type, int story_num, std::string script_name, bool isFavorite,
             Callback<bool> callback = {});
   void Init(StoryLaunch story, Callback<bool> callback = {});

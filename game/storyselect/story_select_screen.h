@@ -54,7 +54,9 @@ class StorySelectScreenController : public Component {
   // Starts a story in the way that its type requires. Afterwards, Home opens screenName, by default the list of this
   // type.
   void Play(Manager::StoryType type, int id, std::optional<StoryScreenName> screenName = {});
-  static void OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite);  // with voices
+  // Asks whether to play an episode of a training run, always with voices. isFavorite: Home opens the favourites
+  // afterwards.
+  static void OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite);
   void PlayMiniConversationStory(int scenarioId, Callback<> onFinish);
 
   static void Describe(Description& d);

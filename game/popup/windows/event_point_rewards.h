@@ -6,12 +6,12 @@
 
 class Object;
 
-// The wording for an event of this kind.
+// The wording, which differs between the kinds of events.
 struct PointRewardWords {
   std::string_view title = "ポイント報酬";
   std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
-  // The steps to leave out, by the points that they need. If a list is given, even an empty one, the windows also say
-  // when a step opens a story.
+  // The steps to leave out, because the player had their rewards already, each named by the points that it needs. If a
+  // list is given, even an empty one, the windows also say when a step opens a story.
   std::optional<std::vector<int>> ownedSteps;
 };
 

@@ -21,7 +21,7 @@ class AnnounceHasCharaUpController : public PopupWindow {
 
 class CaulisTaskReceivedWindow : public PopupWindow {
  public:
-  // tab: 1 for daily tasks. task_str: the task's description.
+  // tab: 1 for a daily task, any other number for an achievement. task_str: the task's description.
   void Init(int tab, std::string_view task_str, std::optional<Manager::RewardGroupId> reward_group_id,
             Callback<> callback);
 

@@ -58,6 +58,7 @@ class ChapterReadShareWindow : public PopupWindow {
   Work sharing;
 };
 
+// Shows the reward that the player has received for sharing that picture.
 class ChapterReadShareResultWindow : public PopupWindow {
  public:
   void Init(float partId, Callback<> callback);

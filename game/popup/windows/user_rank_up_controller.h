@@ -11,6 +11,8 @@ class Text;
 
 // A gauge of two bars: the second shows what lies beyond the usual maximum.
 struct StaminaGaugeValues {
+  // maximum: where the first bar is full; cap: where the second one is. overColour: of the number beyond the maximum,
+  // as in "#bdff20".
   static StaminaGaugeValues Of(int value, int maximum, int cap, std::string_view overColour);
   bool operator==(const StaminaGaugeValues&) const = default;
 

@@ -19,7 +19,7 @@ enum class NetworkFolder { Files, Tables, Scripts };
 struct NetworkFile {
   NetworkFolder folder;
   std::string name;
-  bool save = true;
+  bool save = true;        // whether to store the file on the device
   bool isPackage = false;  // an asset package: it arrives packed, and is always saved, unpacked
   auto operator<=>(const NetworkFile&) const = default;
 };

@@ -29,6 +29,7 @@ class FileAssetList {
   // Returns the newest version of the file whose time has come, or null if the device doesn't need it: because it has
   // fetched it already (fetchedVer), or because the file without a date is as new.
   const Info* FindDue(std::string_view fileName, int fetchedVer, DateTime now) const;
+  // Adds the versions whose time has come to downloadFiles. fetched: the dated versions that the device has already.
   void AddDueFiles(const std::vector<Info>& fetched, DateTime now, const std::string& cachePath);
   DateTime NextReservationDate() const;  // the first date after the check, or DateTime::Max
 

@@ -38,8 +38,8 @@ class AssetCache {
   template <class T>
   void Get(Wanted wanted, Found found);
 
-  // The same for a task. But a failed load is tried again next time, and the asset counts as needed until the awaiting
-  // task ends.
+  // Returns the asset, for a task that awaits it. Unlike after Get, a failed load is tried again next time, and the
+  // asset counts as needed until the awaiting task ends.
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 

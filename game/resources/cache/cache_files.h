@@ -14,6 +14,7 @@ bool IsFileName(std::string_view name);
 bool TryToWrite(std::string_view filename, std::string_view data);
 
 // Writes the file, and asks the player to make room until that succeeds. Returns false if they give up.
+// errNum: the error number that the dialog shows.
 Task<bool> WriteWithMoreRoom(std::string filename, std::shared_ptr<const Bytes> data, std::string errNum = "9873");
 
 }  // namespace Manager

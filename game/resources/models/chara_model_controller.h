@@ -20,6 +20,7 @@ std::vector<float> LipSpans(std::string_view message);
 
 class CharaModelControllerZ8 : public Component {
  public:
+  // Called by CharaModelManager, which makes the model.
   void Init(Asset<Object> source, Camera& camera, Vec2 start_pos, float y_offset, float size_offset,
             bool unloadResource);
 
@@ -28,7 +29,7 @@ class CharaModelControllerZ8 : public Component {
   Tween Move(Vec2 pos, double time);
   Tween SetScale(float scale, double time);  // scale: a multiple of the scene's scale
   float Top() const;                         // the upper edge of the figure in its current pose, with its hat
-  Vec3 GetRealPosVector(Vec2 pos) const;     // in model units
+  Vec3 GetRealPosVector(Vec2 pos) const;     // converts a position from canvas units to model units
   Object& Model() const;  // the model's object, called "NAME(Clone)"; its camera also shows objects below it
 
   // ---- its picture

@@ -43,6 +43,7 @@ void SetBodyTapSizePos(std::span<const Ref<Object>> body_tap, CharaId charaId, b
 void SetLowerBodyTapSizePos(Object& lowerBody, CharaId charaId, bool isAdult);
 void SetFootTapSizePos(Object& foot_tap, CharaId charaId, bool isAdult);
 
+// Returns the offset that keeps the face in its place at this scale of the model.
 Vec2 GetJawOffset(CharaId charaId, bool isAdult, float scale);
 
 }  // namespace Layered2dPositionController
@@ -55,7 +56,7 @@ struct PositionData {
   Vec2 GetPosition(float scale) const { return Mix(Position, TwoPosition, scale - 1); }
 };
 
-// Returns zeros if there is none, and tells the developers.
+// Returns the character's offsets. If there are none, returns zeros and tells the developers.
 PositionData GenerateData(Manager::CharaId charaId, bool isAdult);
 Vec2 GetOffsetByCharaId(Manager::CharaId charaId, bool isAdult, float scale);
 Vec2 GetPosition(Manager::CardId cardId, Vec2 jawPosition, float scale);  // adds the offset to jawPosition

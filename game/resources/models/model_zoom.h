@@ -26,7 +26,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 // Returns how much lower the model has to stand so that all of it is below this line, which is measured in canvas units
 // from the middle. The task waits until the model has moved to its place and can appear as a whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
-Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // the same for the screen's upper edge
+Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // HeadroomBelow the screen's upper edge
 
 // Puts a model `from` above its scene's usual place, and lowers it from there until its hat ends below the line. Takes
 // as long as HeadroomBelow.
@@ -36,7 +36,7 @@ Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);
 // HeadroomBelow.
 Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model);
 
-// There are three areas for the hands and two for the body; areas that the character doesn't need are hidden.
+// Moves the touch areas, three for the hands and two for the body, to the character's. Hides those that aren't needed.
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,
                    Manager::CharaId chara, bool isAdult);
 

@@ -11,6 +11,7 @@ class MagicalHouseGameScreen;
 // A glowing spot, which the player taps to collect its item.
 class RandomDropItemController : public Component {
  public:
+  // onOutOfDate: the player has tapped the spot, but it is no longer valid, so nothing was collected.
   void Init(const Manager::ItemMarkInfo& info, Callback<> onOutOfDate);
   static void Describe(Description& d);
 

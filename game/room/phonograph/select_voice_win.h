@@ -51,6 +51,7 @@ class PhonographSelectVoiceWin : public Component {
 // The window with the list's filter. It edits a copy of the stored filter until the player confirms.
 class PhonographRefineWindow : public Component {
  public:
+  // detailCallback: the player has confirmed the filter. yearActive: offers to filter by years.
   void Init(Callback<> detailCallback, bool yearActive);
   static void Describe(Description& d);
 

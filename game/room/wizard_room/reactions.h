@@ -56,6 +56,7 @@ struct Reaction {
 };
 Reaction GetAccessData(Manager::CharaId chara, bool isAdult, const Contact& contact, Random& chance);
 
+// Returns the name of a voice file. type: a Manager::VoiceType; number: counts the voices of this type.
 std::string VoiceName(Manager::CharaId chara, int type, int number, bool isAdult);
 
 }  // namespace House

@@ -81,5 +81,5 @@ class DropletConfirmWindow : public Component {
 namespace House {
 const Manager::RoomCharaInfo::Info& RoomOf(Manager::CharaId chara);
 std::string_view CostumeName(int iconId);
-void ShowReleaseCondition(Manager::CharaId chara, int needed);
+void ShowReleaseCondition(Manager::CharaId chara, int needed);  // needed: the understanding that unlocks something
 }  // namespace House

@@ -17,8 +17,8 @@ class Z8StoryEndMoviePlayerController : public Component {
   static Z8StoryEndMoviePlayerController* InstantiateInit(Object& parent, Z8StorySceneController& controller);
 
   const std::string& MovieFileName() const { return movieFileName; }
-  Task<> PlayWaitCommand();  // ends when the film has ended or the player has skipped it
-  void EndAction() { isEndFlag = true; }
+  Task<> PlayWaitCommand();               // ends when the film has ended or the player has skipped it
+  void EndAction() { isEndFlag = true; }  // lets PlayWaitCommand end
   void Pause(bool isPause);
   void UnloadResource();
 

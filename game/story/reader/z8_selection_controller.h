@@ -15,8 +15,8 @@ class Z8SelectionController : public StorySingleController {
 
   void Init() override;
   Task<> PlayWaitCommand(Command command) override;
-  void SelectButton(int selectionNumber);  // selectionNumber: from 1
-  std::vector<size_t> GetVisibleSlots() const;
+  void SelectButton(int selectionNumber);       // selectionNumber: from 1
+  std::vector<size_t> GetVisibleSlots() const;  // the indices of the answers that have a text
 
   static void Describe(Description& d);
 

@@ -54,8 +54,10 @@ class Command {
 // - time: the duration in seconds; size: a factor of the original size
 // - layer: the drawing order; higher layers are in front
 //
-// A type with the prefix Z8 adds this game's own commands to the type without it. Its Show, if
-// any, replaces the general one.
+// A type with the prefix Z8 adds this game's own commands to the type without it. Its Show, if any, replaces the
+// general one.
+//
+// CloseExcept closes everything of its type but systemName; ShowFront puts systemName in front of the others.
 
 struct TitleCommandType {
   struct Show {

@@ -7,7 +7,8 @@
 
 namespace story {
 
-// Only developers see this message.
+// Tells developers that a script has shown two things with one name. what: the message; displaySeconds: how long it is
+// on the screen, 0 for only in the log.
 void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds);
 
 template <class T>

@@ -12,8 +12,10 @@ inline float play_speed = 1;
 
 class StorySingleController : public Component {
  public:
-  virtual void Init() {}                            // called before each story
-  virtual Task<> PlayWaitCommand(Command command);  // ends when the command has been completed
+  virtual void Init() {}  // called before each story
+  // A controller overrides PlayWaitCommand if the story must wait until its commands have been completed, and
+  // PlayCommand if the story goes on at once.
+  virtual Task<> PlayWaitCommand(Command command);
   virtual void PlayCommand(const Command&) {}
   void PlayAtSpeed(const Command& command, float speed) {  // uses this speed instead of play_speed
     const float former = std::exchange(play_speed, speed);

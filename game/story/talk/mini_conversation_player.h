@@ -22,7 +22,7 @@ class MiniConversationPlayer : public Component {
   bool IsPlayVoice = true;
 
   void Initialize(std::string_view messageTemplate);  // messageTemplate: empty for the usual one
-  // Also shows the place and the speakers.
+  // Loads the files of the story, and shows the place and the speakers. place: the name of the background picture.
   Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place);
   void StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo);
   void TouchScreen();

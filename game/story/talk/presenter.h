@@ -45,6 +45,8 @@ struct CaulisScreenStack {
   virtual const Ref<Object>& TapShield() const = 0;         // covers the stack while a screen is opening
   virtual int ForemostViewersSortingOrder() const = 0;      // the drawing order of the topmost screen
   virtual void InActiveScreenWithoutForemostViewers() = 0;  // hides all screens but the topmost one
+  // Closes the topmost screen, and returns to the one below. closeScreenAnimator: the closing screen's own; may be
+  // null.
   virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,
                            Callback<> onFinishCallback) = 0;
 };

@@ -11,9 +11,9 @@ class StorySelectScreenController;
 constexpr Manager::CharaId sageWizard{};
 constexpr Manager::ResinId courtyardSpot{24};
 
-// The first function opens the list of all characters, on the page with `shown`. The second one opens a character's
-// stories.
+// Opens the list of all characters, on the page with `shown`.
 void OpenCharaChapters(StorySelectScreenController& screen, Manager::CharaId shown);
+// Opens the list of this character's stories.
 void OpenCharaScenarios(StorySelectScreenController& screen, Manager::CharaId chara);
 
 std::string GetKuniBackgroundName(Manager::KuniType kuni);

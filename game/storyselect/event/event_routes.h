@@ -34,6 +34,7 @@ Route DecideRallyShop(const EventChapter& chapter);  // says where the stories o
 // The notice to show before a story, unless the player has switched it off: about a campaign's selected stories
 // ("pick-up"), a reprint, or the archive shop.
 std::optional<CheckNotice> DueNotice(const EventChapter& chapter, EventTab tab);
+// Only the notice about a campaign's selected stories, unless the player has switched it off.
 std::optional<CheckNotice> PickUpNotice(const EventChapter& chapter, EventTab tab);
 
 }  // namespace Home

@@ -15,8 +15,8 @@ namespace Ikusei {
 
 class EpisodeScript;
 
-// The seconds that auto play adds for reading a line. textSpeedValue: see SettingInfo; `text` has one character in each
-// element.
+// The seconds that auto play adds for reading a line. textSpeedValue: from 0 (slow) to 3 (at once); `text` has one
+// character in each element.
 double GetEpisodeTextWaitTimeInAuto(int textSpeedValue, const std::vector<std::string>& text);
 
 class EpisodePlayer {

@@ -43,7 +43,7 @@ class SpeechBalloonView : public Component {
   Task<> ShowText(Speech speech);
 
   void SetHornPosx(float posx);
-  void SetTextSpeed(int speedIdx);  // speedIdx: see SettingInfo::textSpeedValue
+  void SetTextSpeed(int speedIdx);  // speedIdx: from 0 (slow) to 3 (at once)
   void SetAudioSource(AudioSource& source);
   void ReleaseGoChatEnd() { goChatEnd = {}; }  // a touch makes all following texts appear at once, until this is called
   LogType GetLastLogType() const { return lastLogType; }

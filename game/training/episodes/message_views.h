@@ -14,7 +14,7 @@ class Text;
 
 namespace Ikusei {
 
-float SecondsPerCharacter(int speedIdx);  // speedIdx, here and below: see SettingInfo::textSpeedValue
+float SecondsPerCharacter(int speedIdx);  // speedIdx, here and below: from 0 (slow) to 3 (at once)
 std::string Coloured(std::string_view text, std::string_view color);  // without a colour the text is unchanged
 
 class CharaMessageView : public Component {

@@ -77,7 +77,7 @@ class IkuseiPresenter {
 
   virtual Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info);  // for notices of the type SpecialCommand
 
-  // ---- the stages, in the order of a run
+  // ---- the stages, in the order of a run. A frame is a group of episodes; two frames follow each action
   virtual void CallOnStartScenario();
   virtual void CallOnStartPart();
   virtual void CallOnStartTurn();

@@ -29,7 +29,7 @@ class RecommendSpotSet : public Component {
   void Init();
   void ReOpenSpot();  // draws another spot only if the character has changed
   Manager::ResinId selectResinId() const { return drawn.spot; }
-  void DrawRecommendSpotSpeechBubble();
+  void DrawRecommendSpotSpeechBubble();  // shows the speech bubble for a few seconds
 
   static void Describe(Description& d);
 

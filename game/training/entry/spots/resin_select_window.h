@@ -39,7 +39,8 @@ class ResinSelectWindow : public Component {
   Object* GetSelectedResinBanner(Manager::ResinId spot) const;
   Z8Button& GetOkButton() const { return *okButton; }
   std::array<Ref<Object>, 2> GetKobetsuRectTransforms() const;  // all icons, and the block below the map
-  // Stops the list from scrolling. The next two functions then change this spot's icon.
+  // Stops the list from scrolling, and names the spot whose icon SetForceTutorialIconLayer lifts above the tutorial's
+  // curtain.
   void SetForceTutorialBannerScroll(Manager::ResinId spot);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();

@@ -29,7 +29,7 @@ class ResinSelectWindowEx : public Component {
 
   // ---- for tutorials
   ResinBaseBanner* GetResinBannerIndex(size_t index) const;  // in the tab that is shown; null if there are fewer
-  // Locks the list, and names the spot whose icon the next two functions change.
+  // Locks the list, and names the spot whose icon SetForceTutorialIconLayer lifts above the tutorial's curtain.
   void SetForceTutorialBannerScroll(Manager::ResinId nextSelectResinId);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();
