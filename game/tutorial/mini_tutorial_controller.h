@@ -37,13 +37,13 @@ struct MiniTutorialStep {
   std::vector<Ref<Object>> highlight_images;       // lifted above the curtain
   std::vector<Ref<Object>> copy_highlight_images;  // lifted, too, while a copy keeps their place in a layout
   std::vector<Ref<Object>> return_images;          // put back below the curtain as the step begins
-  bool return_all_images = false;
-  bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
-  bool end_auto_next_pass = false;      // goes on to the next step without a tap
-  bool leave_last_serifu = false;       // keeps the balloon of the step before
-  Callback<> click_callback;            // runs when the step has been set up, not on a tap
-  Callback<> mini_chara_move_callback;  // runs when the guide has arrived
-  Callback<> pass_start_callback;
+  bool return_all_images = false;                  // first puts back all controls that earlier steps have lifted
+  bool restrict_tap_highlight = false;             // only what is lifted takes taps; its handler calls SkipToNextPass
+  bool end_auto_next_pass = false;                 // goes on to the next step without a tap
+  bool leave_last_serifu = false;                  // keeps the balloon of the step before
+  Callback<> click_callback;                       // runs when the step has been set up, not on a tap
+  Callback<> mini_chara_move_callback;             // runs when the guide has arrived
+  Callback<> pass_start_callback;                  // runs before anything of the step is shown
   Callback<> close_callback, destroy_callback;  // when the overlay begins to close in this step, and when it has gone
 };
 
@@ -61,16 +61,17 @@ class MiniTutorialController : public TutorialOverlay {
   static void Dismiss();  // closes the running tutorial. Instance() is empty at once
 
   void Init(Manager::MissionCharaId chara_id, const std::vector<Info>& steps);
-  void AddInfo(const std::vector<Info>& steps);
+  void AddInfo(const std::vector<Info>& steps);       // appends steps
   void AddFinalInfo(const std::vector<Info>& steps);  // these steps follow when all others have been played
   // Callbacks may still change the parts of the step that haven't been carried out.
   Info& CurrentStep() { return info.at(index); }
   std::deque<Info>& Steps() { return info; }  // callbacks may change any later step
 
-  void SetLayerName(std::string_view layerName);  // "Top" for screens that lie above "UI"
-  void SetArrowAfter(float pos_x, float pos_y, PosRef arro_pos_ref);
-  static Vec3 GetEulerVector3(PosRef direction);
+  void SetLayerName(std::string_view layerName);                      // "Top" for screens that lie above "UI"
+  void SetArrowAfter(float pos_x, float pos_y, PosRef arro_pos_ref);  // for steps with arrow_setpos_after
+  static Vec3 GetEulerVector3(PosRef direction);  // the rotation of an arrow that points in this direction
 
+  // Taps of the player: the first leads to the next step, the second completes the guide's walk and line.
   void OnCantTouchObj() { NextPass(); }
   void OnMessageSkipCurtain();
 

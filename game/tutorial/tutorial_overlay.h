@@ -19,10 +19,10 @@ class TutorialOverlay : public Component {
   };
 
   void StartTutorial();
-  void NextPass();        // does nothing unless the status is Ready
-  void SkipToNextPass();  // goes on whatever the status is: for the handler of a lifted control
-  void CloseWin();        // a second call does nothing
-  void InstantClose();
+  void NextPass();             // does nothing unless the status is Ready
+  void SkipToNextPass();       // goes on whatever the status is: for the handler of a lifted control
+  void CloseWin();             // fades the tutorial out. A second call does nothing
+  void InstantClose();         // closes the tutorial without a fade
   void ReleaseAllHighlight();  // puts back all lifted controls
 
   Status GetStatus() const { return status; }

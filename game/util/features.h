@@ -27,6 +27,7 @@ void PlanStaminaNotifications();
 void PlanTrainingAutoNotification();
 
 // ---- defined in boot/
+// The messages are shown one below the other.
 void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
 void OpenViolationAccountWindow();
 void WarnOfWeakDevice();  // tells the player that the game may run slowly on this device
@@ -58,18 +59,21 @@ void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemI
 void ShowRemainingDisasters(Object& parent, Callback<> onEnd);
 
 // ---- defined in popup/
-// Queues the popups that a reply announces. `key` is the idempotency key of its request.
+// Queues the popups that a reply announces. `key` is the idempotency key of its request. showNow: also begins to
+// show what is queued.
 void QueuePopups(Json reply, std::string_view key, bool showNow);
 void EndPopups();     // closes the popup that is shown
 void ForgetPopups();  // drops the popups that wait
 
 // ---- defined in room/
+// onChosen gets the card whose clothes the player has chosen, and 0; or CardId::none, and the id of a costume.
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
 
 // ---- defined in gacha/
 void AllowNextDraw();  // unlocks the draw buttons after a failed draw
 
 // ---- defined in events/
+// Tells that the campaign in which all players collect an item has ended, and leads to Home.
 void OpenCollectItemFinishAlert();
 // Tells that the player has all rewards of the chosen reprint.
 void ShowReprintFinish(Object& parent, Callback<> onClosed);

@@ -11,7 +11,7 @@ class Z8EffectController;
 
 namespace Ikusei {
 
-// The view of a mode with a goal, above the screen. The flow only shows and hides it.
+// The progress towards a mode's goal, and advice on how to reach it, above the other views.
 class GoalView : public Component {
  public:
   virtual void ShowAdviceView() = 0;

@@ -42,8 +42,8 @@ class IkuseiViewManager : public IkuseiUIView {
   // onHide runs when the action buttons have disappeared.
   void ShowCommuButtons(const std::string& serif, Callback<> onHide);
   void ShowCommuDetail(ParamType type);
-  void HideCommuSelect(Callback<> onFinish = {});
-  void ShowActionButtonsFromCommu();
+  void HideCommuSelect(Callback<> onFinish = {});  // hides the interactions, and the partners beside them
+  void ShowActionButtonsFromCommu();               // shows the actions again in place of the interactions
 
   // ---- header, system buttons and bottom area
   void MoveIn(bool isAnimate, Callback<> onFinish = {}, bool isShowBasicInfo = true);
@@ -57,27 +57,29 @@ class IkuseiViewManager : public IkuseiUIView {
   void ShowMainCharacter();
   void RefreshMainCharaMotion();
 
-  // ---- messages. They are also written into the log
-  void ShowCharaMessage();  // shows the box again as it is
-  Task<> ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction);
-  // isOwn: the player speaks; iconIdx: the speakers' icons in the log.
+  // ---- messages. They are also written into the log. `color` is that of a <color=...> tag
+  void ShowCharaMessage();                                            // shows the box again as it is
+  Task<> ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction);  // voiceAction: replays the voice; may be empty
+  // isOwn: the player speaks; iconIdx: the numbers of the speakers' icons in the log (GetLogIconIndexByPartner).
   Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName = {});
   Task<> ShowSystemMessage(SystemMessage message);
   Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only writes into the log
+  // Isn't written into the log.
   Task<> ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText, std::string color);
   Task<> WaitTouchOrAuto();  // ends when the player has touched the screen, or after the time of auto play
-  Task<> WaitForReader();  // the same, but returns at once if the player has touched the screen since the last message
+  // Like WaitTouchOrAuto, but returns at once if the player has touched the screen since the last message.
+  Task<> WaitForReader();
   void ClearMessage();
   void ApplyTextSettings();
 
   // ---- episodes
-  void ChangeStillScreen(bool isStill);
+  void ChangeStillScreen(bool isStill);  // isStill: an episode's picture replaces header and characters
   void SetEpisodeSkip(bool skip);
   void ClearEpisode();
 
   // ---- cut-ins and results that involve the models (view_sequences.cpp). The cut-ins can be skipped by a touch
-  Task<> ShowSkillCutIn(SkillCutInInfo info, bool isAuto);
+  Task<> ShowSkillCutIn(SkillCutInInfo info, bool isAuto);  // isAuto: ends the cut-in early, like a touch
   Task<bool> ShowCommuResultCutIn(CommuResultType result);  // plays pose and voice, too; true if it was skipped
   Task<> ShowCommuResultCutIn(CommuResultType result, Ref<ModePlate> plate);  // for the result of a mode's own action
   void ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info);

@@ -19,7 +19,7 @@ class PartyIkuseiDataManager;
 }
 
 enum class TutorialPhase : int32_t {
-  // Reported when a window opens, which leads an individual tutorial on.
+  // Windows that have opened. PartnerCard24Data::onPhase gets them, so that a tutorial can go on.
   OpenMultiEditWin,
   OpenAutoEdit,
   OpenCardSelectWin,
@@ -56,8 +56,9 @@ inline bool IsCard(const Manager::MyCardInfo& entry) { return entry.row_id != -1
 
 class PartnerCard24 : public Component {
  public:
-  void Init(Callback<> closeCallback);       // opens as the party tab's editor
-  void InitReady(Callback<> closeCallback);  // opens before a run, when its spot and goal are chosen
+  // Call one of these two before Open.
+  void Init(Callback<> closeCallback);       // for the party tab's editor
+  void InitReady(Callback<> closeCallback);  // for the last step before a run; its spot and goal must be chosen
   void Open(Callback<> openComplete);
   void Close();
   const PartnerCard24Data& Data() const { return data; }

@@ -16,7 +16,7 @@ class PartyNouryokuCheckWin : public HomeGameWindow {
 
   // Fills the window and opens it. characteristicInfo has one element for each card.
   void InitIkusei(const Manager::MyCard::Cards& cards, const std::vector<Characteristics>& characteristicInfo);
-  void OpenPage(int page);
+  void OpenPage(int page);  // 0: characteristics, 1: bonuses, 2: skills
   static void Describe(Description& d);
 
  private:

@@ -9,7 +9,7 @@ class ItemSelectSet;
 // Asks whether to start although a slot of the party is empty.
 class PartnerCard24ReadyStartWindow : public Component {
  public:
-  void Open(int tp, Callback<> onOk, Callback<> onClose = {});
+  void Open(int tp, Callback<> onOk, Callback<> onClose = {});  // tp: the TP that the run costs
   static void Describe(Description& d);
 
  private:

@@ -79,7 +79,7 @@ class CutInView : public Component {
   Task<> ShowScenarioStart() { return scenarioStart->Show(); }
   Task<> ShowPartStart(int partNum, int turnRemainingNum);
   Task<> ShowPartEnd(int partNum);
-  // Does nothing right after a part's start, whose cut-in has shown the turn already.
+  // Does nothing right after a part's start, whose cut-in has shown the turn already. isAuto: ends early, like a touch.
   Task<> ShowTurnStartCutIn(int remainingTurn, bool isAuto);
   Task<> ShowSubTurnStartCutIn(bool isAuto) { return ShowTurn("サブターン発生！", isAuto); }
 

@@ -16,10 +16,10 @@ using MedalIds = std::vector<Manager::MedalId>;
 // The chart's geometry, relative to its centre. The axes follow clockwise from the top, in IkuseiUtil::DiagramOrder.
 namespace Pentagon {
 constexpr float radius = 170, basePer = 0.18f;
-Vec2 GetPos(ParamType param, float ratio);
-Vec2 Vertex(ParamType param, int value);  // the value 0 is at basePer of the axis, so that the figure never vanishes
+Vec2 GetPos(ParamType param, float ratio);  // ratio: 0 is the centre, 1 the end of the parameter's axis
+Vec2 Vertex(ParamType param, int value);    // the value 0 is at basePer of the axis, so that the figure never vanishes
 std::vector<Vec2> Bar(ParamType param, int from, int to);  // a bar along the axis
-std::vector<Vec2> Fan(ParamValue values);
+std::vector<Vec2> Fan(ParamValue values);                  // the pentagon as a triangle fan around the centre
 }  // namespace Pentagon
 
 // The medals that a part has earned: they rise in the middle of the chart, and fly to their corners.

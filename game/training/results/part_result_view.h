@@ -21,8 +21,8 @@ class PartResultView : public Component {
     std::string characterName;  // the name of the card
     bool isFinalPart = false;
     int partNum = 0;
-    std::vector<Manager::MedalId> beforeTurnMedalIds,
-        currentMedalIds;  // with the last part's result, and with this one
+    // The run's medals at the end of the part before, and now.
+    std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
   };
 
   Event<> onClickPartResultButton;  // raised before the handler of any of its buttons
@@ -35,13 +35,14 @@ class PartResultView : public Component {
   void Hide(Callback<> onHidden);  // also calls back if the view isn't shown
   // Says that auto play has stopped and, if there is a next part, can go on there. May be called before Show.
   void TellAutoStopped();
-  void ShowEndReleaseResinWin(Callback<> onClickOk);
+  void ShowEndReleaseResinWin(Callback<> onClickOk);  // says that the spot has closed, so the character awakens now
 
   // ---- controls that tutorials point at or highlight
   Ref<Object> scoreObject, powerRankTransform, hintButton, kakuseiButton;
   Ref<ParamDiagram> diagram;
   Ref<CharacteristicList> characteristics;
-  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // the light behind score, rank, diagram or characteristics
+  // Switches the light behind the score (0), the rank (1), the diagram (2) or the characteristics (3).
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);
 
   static void Describe(Description& d);
 

@@ -18,9 +18,9 @@ Asset<Sprite> TreasureBoxSprite(bool isRare, bool isOpen = false);
 class ResultItem : public Component {
  public:
   void Initialize(bool isRare, const Manager::RewardInfo& reward);
-  Sequence StartAnimation(float delayTime, bool particlePlay);
-  void ShowItem();       // shows the reward at once
-  void ActiveRaycast();  // from now on the reward takes taps
+  Sequence StartAnimation(float delayTime, bool particlePlay);  // opens the box after delayTime seconds
+  void ShowItem();                                              // shows the reward at once
+  void ActiveRaycast();                                         // from now on the reward takes taps
   void MoveDownTreasureIconHalf();
   void SetFinishedInfoAnimation() { finishedInfoAnimation = true; }  // from now on the box opens silently
   static void Describe(Description& d);

@@ -47,15 +47,15 @@ class ScenarioResultView : public Component {
   void Best3Callback();
 
   // ---- automatic training
-  void InitWithSkipItemDropView();
+  void InitWithSkipItemDropView();  // instead of Show: leaves out the first page
   void ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result, Callback<> onOpened);
-  Callback<bool> trainingAutoBest3Callback;  // called then, too; false while the list is open
+  Callback<bool> trainingAutoBest3Callback;  // called by Best3Callback; false while the list is open
 
   // ---- for a mode's widgets, and for tutorials
   Object& GetInfoTransform();
   Object& GetKakuseiKyaraWindowTransform() { return *kakuseiCharaWindow; }
   Ref<Object> userRankObject, cardExpObject, okButton, kakuseiCharaWindowOKButton;
-  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // the light behind the rank, or the cards
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // switches the light behind the rank (0) or the cards (1)
 
   static void Describe(Description& d);
 

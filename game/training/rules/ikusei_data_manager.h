@@ -7,7 +7,6 @@
 //   ...
 //   data->SaveSafetyFile();           // at the end of each frame
 //
-//
 // The first access in a frame may reload the state, so never keep a reference into it across a co_await. Several
 // getters draw by lot or use up an item; their comments say so.
 #pragma once
@@ -99,7 +98,7 @@ class IkuseiDataManager {
   int RemainingComebackNoticeNum();  // only those that a resumed run must show
 
   // ---- the developers' log
-  bool isTracing = false;  // initialize sets it in developers' builds
+  bool isTracing = false;  // Initialize sets it in developers' builds
   template <class... Args>
   void Trace(fmt::format_string<Args...> format, Args&&... args) const {
     if (isTracing) Log::Info(format, std::forward<Args>(args)...);
@@ -132,7 +131,7 @@ class IkuseiDataManager {
   int GetTurnCount() const { return int(turns.size()); }
   int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // including the current one
   virtual bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
-  std::vector<CommandType> GetCurrentTurnSucCommands();  // those of its sub-turn; empty if it has none
+  std::vector<CommandType> GetCurrentTurnSucCommands();  // the commands of its sub-turn; empty if it has none
   // The commands that are offered now: those of the turn, or of its sub-turn.
   std::vector<CommandType> GetOfferedCommands();
   std::vector<std::string> GetCurrentPartBGNameList() const;
@@ -235,7 +234,7 @@ class IkuseiDataManager {
   bool HasCharacteristic(CharacteristicId id);
   // If the run has it already, a parameter rises instead.
   NoticeInfo AddCharacteristic(CharacteristicId id, bool isMemories);
-  // Also adds the teacher's line. icon: the teacher's icon in the log.
+  // Like AddCharacteristic, with a line that the teacher says. icon: the number of the teacher's icon in the log.
   Notices Teach(CharacteristicId id, CharaId teacher, int icon);
   NoticeInfo DeleteCharacteristic(CharacteristicId id);
   void DebugForceCurrentCharacteristic(const std::vector<CharacteristicId>& idList);
@@ -340,7 +339,7 @@ class IkuseiDataManager {
   virtual int GetDisplayCommuMissProb(ParamType type);  // as shown to the player: without the partners' skills
   int GetInjuryProb(ParamType type);                    // after a failure
   float GetConditionCoeffAtCommu(ConditionType type);
-  float GetTurnNumCoeff();
+  float GetTurnNumCoeff();  // a factor that depends on how many turns have passed
 
   // ---- levels and texts
   virtual int GetCommuLevel(ParamType param);
@@ -504,7 +503,7 @@ class IkuseiDataManager {
   // Calls `visit` for the effects of this type in all active skills. It returns true if the skill has worked.
   using SkillVisit = std::function<bool(const SkillEffect& effect, PartnerType owner)>;
   void VisitSkillEffects(IkuEffectType effectType, const SkillVisit& visit);
-  // Checks first whether those skills become active.
+  // Like VisitSkillEffects, but first checks whether further skills with such an effect become active.
   void ApplyHappenEffects(IkuEffectType effectType, const SkillVisit& visit);
   void CheckActivatableHappenEffectSkill(IkuEffectType effectType);
   void CheckAndFireItemEffect(ItemEffectType effectType, const ItemEffectAction& effectAction);

@@ -21,7 +21,7 @@ enum class LogType : int32_t {
 struct EpisodeInfo {
   std::vector<std::string> text;  // the pieces of the message, which together are its text
   std::string name;               // the speaker's name
-  std::vector<int> charaId;       // the speakers' icons in the log
+  std::vector<int> charaId;       // the numbers of the speakers' icons in the log
   std::string voiceFile;
   std::vector<std::string> layered2dSystemName;  // the names of the models that speak
   bool isOwn = false, isDoubleSpeak = false;  // isOwn: the player speaks; isDoubleSpeak: two characters speak at once

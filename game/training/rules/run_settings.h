@@ -36,11 +36,11 @@ class RunSettings {
   // Doesn't load the switches IsSkip and IsAuto: the screen sets them as if the player had pressed the buttons.
   void Load();
 
-  // These apply the settings, and store them on the device. Volumes and text settings are those of the whole game.
+  // The volumes and text settings of the whole game. SetSetting applies them, and stores them on the device.
   static SettingInfo Setting();
   static void SetSetting(const SettingInfo& value);
   const IkuseiSettingInfo& IkuseiSetting() const { return ikuseiSetting; }
-  void SetIkuseiSetting(const IkuseiSettingInfo& value);
+  void SetIkuseiSetting(const IkuseiSettingInfo& value);  // also stores them on the device
 
   bool IsSkip = false, IsAuto = false;
   void SetSkip(bool isSkip);  // these two are stored for the next run, too

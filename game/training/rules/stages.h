@@ -45,7 +45,8 @@ struct Comeback {
   ComebackTimingType stage{};  // ShowPartSelect if the server is already in the next part
   bool isInEpisode = false;    // the frame's remaining episodes play first; the current one continues where it stopped
 };
-// Leaves only those remaining notices that must be shown again. hasSpotClosed: the run ends with this part.
+// Leaves only those remaining notices that must be shown again. serversParts: the parts with which the run may go on,
+// as the server says. hasSpotClosed: the run ends with this part.
 Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serversParts, bool hasSpotClosed);
 
 // ---- in the order of a run

@@ -58,6 +58,7 @@ class SageBookCandidateTab : public MissionCharacterSageBookWindowTabContent {
 
 class SageBookStatusTab : public MissionCharacterSageBookWindowTabContent {
  public:
+  // total: the run's score; ofCharacteristics: the part of it that the characteristics bring.
   void Open(Ikusei::ParamValue values, int total, int ofCharacteristics, const std::vector<CharacteristicId>& held);
   void SetActive(bool isActive) override;  // also restarts the growth of the diagram
   static void Describe(Description& d);

@@ -21,7 +21,7 @@ bool IsShowDisasterCancelSetting(IkuseiDataManager& data);
 
 // In a turn without a disaster, the callback gets an empty one at once. If the request fails, the callback doesn't run.
 void CallDisasterAPI(IkuseiDataManager& data, Callback<const Manager::HomeData::YakusaiInfo&> callback);
-void CallDisasterStopAPI(Callback<> onFinish);
+void CallDisasterStopAPI(Callback<> onFinish);  // gives up the disaster that waits to be fought
 
 }  // namespace RunDisasters
 

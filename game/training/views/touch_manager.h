@@ -26,10 +26,10 @@ class TouchManager : public Component {
   void OnClickScreenPre();      // for the player's touches
   static void OnClickScreen();  // simulates a touch, when auto or skip has been switched on
 
-  static TouchWatch TouchEvent();      // counts both kinds of touches
-  static TouchWatch PureTouchEvent();  // counts only the player's touches
-  static Task<> WaitUserTouch();       // waits for the next touch of either kind
-  static Task<> WaitTimeOrTouch(double waitTime);
+  static TouchWatch TouchEvent();                  // counts both kinds of touches
+  static TouchWatch PureTouchEvent();              // counts only the player's touches
+  static Task<> WaitUserTouch();                   // waits for the next touch of either kind
+  static Task<> WaitTimeOrTouch(double waitTime);  // waits for such a touch, but at most waitTime seconds
 
   static void Describe(Description& d);
 };

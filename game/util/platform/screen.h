@@ -25,7 +25,8 @@ Vec2 OnPhone(Vec2 pixels);
 // These fit a rectangle on the main canvas. The black box is SceneManager::BlackBox, the area in which scenes are
 // shown.
 void FitUpSafeAreaSize(Object& rectTransform);  // to the whole screen below its notch
-// The same; but a rectangle that is higher than the black box, or with isFitHorizontal wider, gets the box's size.
+// To the whole screen below its notch, too; but a rectangle that is higher than the black box, or with isFitHorizontal
+// wider, gets the box's size.
 void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal = false);
 void FitBlackBoxSizeForce(Object& rectTransform);  // to the black box
 

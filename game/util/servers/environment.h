@@ -24,10 +24,10 @@ struct ServerData {
 
 // ---- at the start
 void InitializeUtilFlag(ServerEnvironment server);  // chooses the server
-void InitializeUtilFlag();  // chooses the server that the build is for, unless one is chosen already
-void InitializeUtil();      // prepares files, screen and settings; call it when a server is chosen
-bool IsInitializedServer();
-bool IsInitialized();
+void InitializeUtilFlag();   // chooses the server that the build is for, unless one is chosen already
+void InitializeUtil();       // prepares files, screen and settings; call it when a server is chosen
+bool IsInitializedServer();  // whether a server is chosen
+bool IsInitialized();        // whether InitializeUtil has run
 
 bool IsBundleIdProduct();    // whether this is the players' build
 bool IsDebugServerSelect();  // whether the title asks developers for the server

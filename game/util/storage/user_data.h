@@ -1,8 +1,8 @@
 // Deletes the account's data on this device: when the player deletes the account, when another account takes its place,
 // or when the server has forgotten it.
 //
-// Settings and files go unless user_data.cpp names them as the device's. So do the records of the data store. What else
-// a feature keeps in memory joins them by its type (util/storage/of_account.h). A feature that has more to undo says so
+// This covers all settings and files, except those that user_data.cpp names as the device's, the records of the data
+// store, and variables of the type OfAccount (util/storage/of_account.h). A feature that has more to undo registers it
 // in its own file:
 //   static const Util::OnUserDataWipe cancel(Util::UserData::Account, CancelScheduledNotifications);
 #pragma once

@@ -64,7 +64,7 @@ class AdventureDataManager : public IkuseiDataManager {
   bool CanComplete(const Books& chosen);
   bool CanReplace(const Books& chosen);
   Notices ExecComplete(const Books& chosen);
-  NoticeInfo ReplaceBook(BookType book, int idx);
+  NoticeInfo ReplaceBook(BookType book, int idx);  // puts a new, empty `book` into the place idx
 
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
   Notices SuccessedCommu(ParamType type) override;

@@ -27,8 +27,8 @@ enum Constant {
   bonusValue1 = 6,    // by how much a part improves a running machine's effect, in per cent
   bonusMax1 = 11,     // the most that all of them can improve it
   accidentMin1 = 16,  // by how much a part of level 1 raises the risk: least and most; then the same for levels 2 to 5
-  accidentAtRise = 26,  // the highest accident rate after parts of the levels 2, 3, 4 and 5
-  accidentAtFall,       // the same after the levels 5, 4 and 3
+  accidentAtRise = 26,  // caps the accident rate when parts of the levels 2, 3, 4 and 5 are added in this order
+  accidentAtFall,       // caps it when parts of the levels 5, 4 and 3 are added in this order
   luckProbability,      // the chance of a favorable outcome
   luckBonus,            // how many parts then bear no risk
   unluckProbability,    // the chance of a malfunction in the danger zone

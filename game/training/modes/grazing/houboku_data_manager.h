@@ -40,7 +40,8 @@ int NextPartOtomo(int flock);  // how many sheep stay for the next part
 struct Huriwake {              // the points that the black flock brings
   int huriwakeBonus = 0, usedBonus = 0;
   int UnUsedBonus() const { return huriwakeBonus - usedBonus; }
-  // By how much the action changes a parameter that was `current`, and would now become `value`.
+  // By how much the action changes a parameter: `current` is its value before the bonus, `value` the one with the
+  // points that it has been given so far.
   int AmountOf(CalcAction action, int value, int current) const;
 };
 
@@ -67,12 +68,13 @@ class HoubokuDataManager : public IkuseiDataManager {
   Notices ExecRest() override;
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
 
-  // ---- the end of a part. If InitBonus isn't called before it, the player isn't asked, and gets all that is offered
+  // ---- the end of a part
+  // Draws the offer, before the player is asked. Without this call the player gets all characteristics, and no points.
   void InitBonus();
   int NextPartOtomo(SheepType type) { return IsLastPart() ? 0 : Grazing::NextPartOtomo(SheepCount(type)); }
   WhiteSheepHyouka CurrentWhiteHyouka();
   int CurrentBlackHyouka();  // the points that the black flock brings
-  // Each with whether the player wants it.
+  // The offered characteristics, each with whether the player wants it.
   const std::vector<std::pair<CharacteristicId, bool>>& BonusCharacteristics() {
     return own->selectBonusCharacteristic;
   }

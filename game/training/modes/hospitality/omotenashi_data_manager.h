@@ -14,8 +14,8 @@ enum class OmotenashiNoticeType : int32_t { CutIn = 1 };
 enum class RestType : int32_t { None, Small, Middle, Big };  // by how much a rest calms the shop; changes each turn
 
 enum Constant {
-  costOfTreat,  // one for each treat
-  costOfChange = 13,
+  costOfTreat,                     // the stamina for a guest: one constant for each treat
+  costOfChange = 13,               // the stamina for ExecChange
   bonusOfTreat,                    // three for each treat: up to hospitality level 2, at 3, and above
   correctionCommuBigSuccess = 53,  // replaces IkuConstant::Correction_CommuBigSuccess during Treat::GreatSuccess
   partnerJoinCoeff,                // replaces the factor that love gives the chance to join, during Treat::PartnerJoin

@@ -26,8 +26,8 @@ class InstructDataManager : public IkuseiDataManager {
  public:
   // `none` until the player has chosen a form.
   MissionCharaId TargetMissionCharaId() { return own->targetMissionCharaId; }
-  void SetTargetMissionChara(MissionCharaId id);  // possible once in a run
-  std::vector<MissionCharaId> GetMissionIdList();
+  void SetTargetMissionChara(MissionCharaId id);   // possible once in a run
+  std::vector<MissionCharaId> GetMissionIdList();  // all forms of the trained character
 
   // ---- grades, computed from the present parameters
   using Grades = std::array<InstructHyouka, 5>;  // from Passion to Pride
@@ -38,7 +38,7 @@ class InstructDataManager : public IkuseiDataManager {
 
   // ---- ink
   int InkCount() { return own->inkCount; }
-  NoticeInfo CheckGetInk();
+  NoticeInfo CheckGetInk();  // gives the ink that the present grades have earned; the notice is empty if there is none
   bool HasInkToCome() { return std::ranges::count(own->isInkGetList, false) > 0; }
 
   // ---- characteristics

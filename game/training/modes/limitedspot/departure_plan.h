@@ -45,7 +45,7 @@ class DeparturePlan {
   void SetSelectPlace(LimitedSpotParamPlace place);
   // Sends the partner to the current place, with the baskets that they have already. Calling it again takes them back.
   void SetSelectPartner(PartnerType partner);
-  void SetSelectItem(int degree);  // degree: 1 or -1
+  void SetSelectItem(int degree);  // 1 adds a basket at the current place, -1 removes one, if that is possible
 
  private:
   OrderedMap<LimitedSpotParamPlace, Entry> selectingInfoDic;

@@ -12,6 +12,7 @@ class LimitedSpotTerminalPlace : public Component {
   void SetEnableButton(bool isEnabled);
   void SetCurrent(bool isCurrent) { currentSelectFrame->SetActive(isCurrent); }
   void SetClearPlaceInfo(const std::string& text);  // shows the text in place of a partner
+  // isMatch: the partner's card suits the place.
   void ShowPlan(DeparturePlan::Entry entry, bool isCurrent, bool isMatch);
   void ShowDepartureInfo(const ParamSpotInfo& info);
   void ShowPartner(Asset<Sprite> face, ParamType attribute);
@@ -31,6 +32,7 @@ class LimitedSpotTerminalPlace : public Component {
 class LimitedSpotTerminalPartner : public Component {
  public:
   void Initialize(Asset<Sprite> face, ParamType attribute, Callback<> onClick);
+  // isSelecting: planned for the current place; isSelected: planned for any place; isAway: has departed already.
   void ChangeCharacterIcon(bool isSelecting, bool isSelected, bool isAway, bool canSelect);
   static void Describe(Description& d);
 

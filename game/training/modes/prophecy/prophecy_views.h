@@ -14,7 +14,7 @@ class ProphecyCutIn : public ModePlate {};
 class ProphecyLeftPage : public FormPages {
  public:
   void Show(ProphecyDataManager& data);
-  void FadeInCheat(ProphecyDataManager& data);
+  void FadeInCheat(ProphecyDataManager& data);  // marks the form that has become certain
 
  protected:
   std::string BadgeOf(MissionCharaId id) const override;

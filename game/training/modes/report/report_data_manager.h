@@ -19,7 +19,8 @@ std::string GetFlowerName(ReportFlowerType flower);
 class ReportDataManager : public IkuseiDataManager {
  public:
   const ReportRecords& Records() { return own->records; }
-  // What the records raise, in per cent: those in one cell (see ReportRecords), and all with this result.
+  // By how many per cent the records raise what the run earns: those in the cell `idx` (see GetCommuReportIdx), or all
+  // with this result.
   int GetEffectNum(size_t idx) { return Records().GetEffectNum(constant, idx); }
   int GetEffectSum(CommuResultType result) { return Records().GetEffectSum(constant, result); }
 

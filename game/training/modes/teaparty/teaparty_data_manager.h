@@ -17,8 +17,8 @@ constexpr int teaTypes = 5, teaItemTypes = 4;
 enum Constant {
   Cost_Stamina_Tea1,                // the stamina for the first tea; the next four are for the others
   EffectValue1 = 5,                 // added to the gauge for a successful interaction
-  EffectValue2,                     // the same for a failed one
-  EffectValue3,                     // the same for each other gain of parameters
+  EffectValue2,                     // added to the gauge for a failed interaction
+  EffectValue3,                     // added to the gauge for each other gain of parameters
   Required_TeaLevel2,               // the levels of all interactions that make level 2; then those for levels 3 to 5
   Tea5_Probability_TeaLevel1 = 12,  // the chance of a Specialty tea at level 1; then those at levels 2 to 4
   Tea1_Bonus = 16,

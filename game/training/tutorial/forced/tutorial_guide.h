@@ -35,6 +35,7 @@ class TutorialGuide {
 
   // ---- the stages. `stage` is the presenter's next step. It runs once: at once, or when the player has read the lines
   void OnStartActionSelect();
+  // In the last turn the player has no choice: endActionSelect runs when the lines have been read.
   void OnActionsOffered(Callback<> endActionSelect);
   void OnEndActionSelect(Callback<> stage);
   void OnStartAfterFrameEpisode();

@@ -34,7 +34,8 @@ class DisasterAppearView : public Component {
   struct Showing {
     // onHide runs each time that the view is hidden, showFinish a second after it has opened.
     Callback<> onHide, showFinish;
-    // isUseBackground: the view has a background and music of its own.
+    // canTap: the buttons take taps. isUseCutIn: a banner announces the disaster first. isUseBackground: the view has a
+    // background and music of its own.
     bool canTap = true, isUseCutIn = true, isUseBackground = false;
   };
   void Show(const YakusaiInfo& info, Showing showing);

@@ -86,7 +86,8 @@ class CharaInfoWindow : public Component {
   Callback<> onClose;
 };
 
-// The total score and its parts in a window, which destroys itself when it has closed.
+// The scores for parameters (score1) and characteristics (score2), and their sum, in a window, which destroys itself
+// when it has closed.
 class ScoreWindow : public Component {
  public:
   void ShowSocreWindow(int score1, int score2, Callback<> onClose);

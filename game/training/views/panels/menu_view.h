@@ -43,7 +43,7 @@ class MenuView : public Component {
 
   // The main window has no buttons for these two, and reappears when they close.
   void OpenCharaInfoWindow();
-  void ShowSocreWindow(int score1, int score2);
+  void ShowSocreWindow(int score1, int score2);  // the scores for parameters and for characteristics
 
   Object& GetTransform() { return object; }
   static void Describe(Description& d);

@@ -20,9 +20,9 @@ class SystemButtonsView : public Component {
   void SetLog(bool isOpen);
   void SetSkip(bool isSkip);
   void SetAuto(bool isOn);
-  void SetEnabled(bool enabled);
+  void SetEnabled(bool enabled);  // whether the buttons take taps; doesn't change how they look
   void SetEnabledAutoButton(bool enabled);
-  void Disable();  // disables all four buttons, and greys them out
+  void Disable();  // greys out all four buttons, and says when they can be used again
 
   Ref<Z8Button> autoButton;
   void OnCreate() override;

@@ -30,7 +30,7 @@ class SageBookMissionCharacterWindow : public Component {
   void SetTab(TabNumber tab);
 
   // ---- for tutorials
-  void EnableTabButton(int num);  // disables the other tabs
+  void EnableTabButton(int num);  // num: a TabNumber. Disables the other tabs
   Object& GetTabButtonTransform(TabNumber tab);
   Object& GetSelectButtonTransform();
   SageBookMissionCharacter::SageBookSelectWindow& GetSelectWindow();
