@@ -17,8 +17,8 @@ constexpr int mostGuests = 5;  // the most guests for one dish
 struct Cauldron {
   const Manager::CookingGlobalTable& numbers;
   const Manager::ItemTable& items;
-  int endurance = 0;  // the servings that it can still make
-  const std::map<Manager::ItemID, int>& chosen;
+  int endurance = 0;                             // the servings that it can still make
+  const std::map<Manager::ItemID, int>& chosen;  // how many of each ingredient the player has put in
 
   int ValueOf(Manager::ItemID item) const;  // the points of one such ingredient
   int Value() const;                        // the points of all chosen ingredients

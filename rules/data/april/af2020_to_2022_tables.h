@@ -17,7 +17,9 @@ class AFResultMessages {
  public:
   struct Info {
     CharaId chara_id{};
-    int no = 0;  // 2020 and 2021: the result reached; 2022: the cleared stage, or 4 for a failure
+    // 2020: the result, 1 (low) to 3 (high); 2021: the rank, from 1, the best; 2022: the cleared stage, or 4 for a
+    // failure.
+    int no = 0;
     std::string message;
   };
 
@@ -36,7 +38,7 @@ class AF2020ItemMotionTable {
   struct Info {
     int start_time = 0, end_time = 0;  // in seconds; the end is excluded
     int prob = 0;                      // the chance in each second, in per cent
-    int item = 0;                      // the kind of item
+    int item = 0;                      // 1 sheep, 2 textbook, 3 credit, 4 bread, 5 eraser, 6 test
   };
 
   AF2020ItemMotionTable() = default;

@@ -34,7 +34,8 @@ class AF2025RewardTable {
   int GetRewardCount() const { return int(list.size()); }
   const RewardInfo* GetRewardInfo(int rewardId) const;  // or null
   int GetLastRewardNeedCount() const;                   // throws std::out_of_range without steps
-  int GetVipNeedCount() const;  // the coins that make the player a member; without such a step those of the last
+  // The coins that make the player a member. If no step does, the coins of the last step.
+  int GetVipNeedCount() const;
 
  private:
   std::vector<RewardInfo> list;

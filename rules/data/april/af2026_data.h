@@ -26,7 +26,7 @@ struct AF2026GlobalTable {
 
   DateTime PublishStart, PublishForceEnd, PublishEnd;  // not used: the server announces the season
   int ScoreSSBorder = 0, ScoreSBorder = 0, ScoreMax = 0;
-  int StickMaxCount = 0;  // up to this number, the largest jewels that a player makes are counted
+  int StickMaxCount = 0;  // the largest jewels that a player makes are counted up to this number
   int ScoreASyougouId = 0, ScoreSSyougouId = 0, ScoreSSSyougouId = 0;
 };
 
@@ -81,7 +81,7 @@ struct VoiceTable {
   VoiceTable(const Json& priorities, const Json& voices);
   std::string GetVoiceFileName(int charaId, int type) const;  // empty if there is none
   const VoiceInfo* GetVoiceInfo(int charaId, int type) const;
-  int GetVoicePriority(int type) const;
+  int GetVoicePriority(int type) const;  // a voice interrupts only voices with a lower priority
   int GetVoiceTypeCount(int charaId) const;
   std::map<int, std::map<int, VoiceInfo>> voiceInfoTable;
   std::map<int, int> voicePriorityTable;
@@ -92,7 +92,8 @@ struct PhysicsInfo {
   float shakeDuration = 0.5f, shakeMagnitude = 20;  // in hundredths of a metre
 };
 struct GameGlobalInfo {
-  // In seconds: above the line until the game is over; idle until a voice.
+  // In seconds: how long a jewel can stay above the line until the game is over, and how long the player can be idle
+  // until the character speaks.
   float graceTime = 5, noMoveVoiceInterval = 5;
 };
 struct SettingTable {

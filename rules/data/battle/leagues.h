@@ -53,7 +53,7 @@ struct LeagueGain {
 
   int BeforeLeagueRank = 0, BeforeLeaguePoint = 0;
   int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
-  int NextLeaguePoint = 0;               // 0 in event leagues: see EventLeagueRankTable
+  int NextLeaguePoint = 0;               // 0 in event leagues: only EventLeagueRankTable has it
   int BasePoint = 0;                     // the points for the battle itself, without bonuses
   std::vector<int> FirstRewardGroupIds;  // the rewards of ranks that were reached for the first time
 };
@@ -106,7 +106,7 @@ class LeagueRanks {
       if (info.NeedLeaguePoint <= points) reached = std::max(reached, info.Rank);
     return reached;
   }
-  // The points at which the next rank begins; for the last rank those of its own beginning.
+  // The points at which the next rank begins; for the last rank, the points at which it begins itself.
   int NextPoint(int rank) const {
     const Info* next = GetInfo(IsMaxRank(rank) ? rank : rank + 1);
     return next ? next->NeedLeaguePoint : 0;

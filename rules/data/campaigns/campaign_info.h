@@ -47,7 +47,8 @@ class CampaignInfo {
   // ---- campaigns that are listed, whatever their period
   bool CheckCampaign(CampaignType campaign) const;  // also true while the welcome campaign recommends stories
   bool IsCampaignEventStoryChapterIdAndType(int chapterId, int type) const;
-  int GetOpenMainStoryFirstChapterId() const;  // 0 without one
+  // The lowest and the highest chapter of the main story that campaigns open; 0 if none does.
+  int GetOpenMainStoryFirstChapterId() const;
   int GetOpenMainStoryLastChapterId() const;
 
   std::vector<Info> campaignList;

@@ -44,7 +44,7 @@ class CardGrownListTable {
     CardId id{};
     int level = 0;  // the card's level that unlocks the gain
     CardGrownType type{};
-    int type_id = 0;  // depends on the type: the number of a parameter, a characteristic's id, a training skill's id
+    int type_id = 0;  // depends on the type: a parameter's number from 1, a characteristic's id, a training skill's id
     float value = 0;  // depends on the type: the addition to the bonus rate, the chance, the skill's level
   };
 

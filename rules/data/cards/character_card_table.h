@@ -49,7 +49,7 @@ class CharacterCardTable {
     CardVisualType cardVisualType{};
     int home_position_size = 100;                  // percent
     int home_position_x = 0, home_position_y = 0;  // where the home screen shows the picture, in canvas units
-    int serif_position = 0;                        // the position of the speech balloon on the home screen
+    int serif_position = 0;                        // 1: the home screen shows the speech balloon above the character
     CardGachaType cardType = CardGachaType::None;  // the kind of draw from which it comes, for filters
 
     int LevelCap(int limitBreaks) const { return max_level + levelsPerLimitBreak * limitBreaks; }

@@ -23,7 +23,7 @@ class MyCardParties {
 
   const std::vector<Info>& GetAll() const { return list; }
   static constexpr Slots NullPartners() { return {-1, -1, -1, -1}; }
-  Info GetInfo(party::IkuseiPartyNo no) const;  // by its position in the list
+  Info GetInfo(party::IkuseiPartyNo no) const;  // by its position in the list; TutorialSpot: the tutorial's own party
   Info GetCardInfo(int partyNum) const;         // by its number; the first party if that doesn't exist
 
  private:

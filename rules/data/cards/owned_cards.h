@@ -39,7 +39,7 @@ class OwnedCards {
     (*found)->lock_ = lock;
     MarkChanged(rowId);
   }
-  // The card is gone, so its change isn't sent.
+  // For a card that the player no longer has: its change isn't sent.
   void WakareChangedCard(int rowId) { std::erase(changed_card_rowids, rowId); }
 
   void DeleteCards(std::span<const int> rowIds) {

@@ -26,7 +26,7 @@ struct UserCaulisTask {
 
   explicit UserCaulisTask(const Json& elementData);
 
-  int task_id, no, status, progress, required_progress;  // task_id and no name a row of CaulisTaskTable
+  int task_id, no, status, progress, required_progress;  // task_id and `no` are the key of a row of CaulisTaskTable
   std::optional<DateTime> achieved_end_time;             // only for daily tasks: when the task starts anew
   std::optional<int> tab, reward_group_id, caulis_scenario_id;
 };

@@ -16,6 +16,7 @@ struct RoomLock {
 
   bool IsOpen() const { return !isByDay && !isByKey; }
 };
+// clearsOfKeyRoom: how often the player has ever cleared the room's key_dungeon.
 RoomLock LockOf(const CaulisDungeonData::Info& room, int clearsToday, int clearsOfKeyRoom);
 
 // The key rates with which the player can enter the room now, the lowest first. A key rate multiplies the keys that a

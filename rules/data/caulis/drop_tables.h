@@ -52,9 +52,10 @@ class CaulisDropGroup {
   CaulisDropGroup() = default;
   explicit CaulisDropGroup(const Sheet& sheet);
   const Info& GetInfo(int caulis_drop_group_id, int rarity, int drop_group_id) const;  // or an empty row
-  std::vector<Info> GetInfoList(int caulis_drop_group_id) const;  // with the overrides that are in force now
-  std::vector<int> GetDropGroupIds(int caulisDropGroupId) const;  // with overrides, too
-  // Without overrides.
+  // These two apply the overrides (see OverrideTable) that are in force now.
+  std::vector<Info> GetInfoList(int caulis_drop_group_id) const;
+  std::vector<int> GetDropGroupIds(int caulisDropGroupId) const;
+  // The item groups of all these drop groups, without overrides.
   std::vector<int> GetDropGroupIds(const std::vector<int>& caulisDropGroupIdList) const;
   const std::vector<Info>& GetInfos() const { return _info; }
 

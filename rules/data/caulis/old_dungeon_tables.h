@@ -74,6 +74,7 @@ class EventDungeon {
   explicit EventDungeon(const Sheet& sheet);
   const std::vector<Info>& GetInfoList(EventId id) const { return dic.Get(id); }
   const Info& GetInfo(EventId eventId, DungeonId dungeonId) const;  // or an empty row
+  // The name of the dungeon that has this scenario as its prologue or epilogue; empty if none has.
   const std::string& GetPrologueLevelName(EventId id, int scenarioId) const;
   const std::string& GetEpilogueLevelName(EventId id, int scenarioId) const;
 

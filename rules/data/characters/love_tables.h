@@ -27,7 +27,8 @@ class LoveLevelTable {
   void RefreshStartedList();
 
   const std::vector<Info>& GetLoveLevelRewardList() const { return started_list; }
-  Info GetInfoByLove(int actual_love) const;  // like GetInfoByLevel, the highest level for anything beyond it
+  // These two return the highest level for anything beyond it.
+  Info GetInfoByLove(int actual_love) const;
   Info GetInfoByLevel(int level) const;
   float GetLovePercentual(int actual_love) const;  // 0 to 1 within the level; 1 at the highest
   int LevelAt(int actual_love, DateTime now) const;

@@ -97,7 +97,7 @@ struct CookingInfo {
 
   int GetCookwareExp(Cooking::Cooktool tool) const { return cookware_exp_dict.Get(tool); }
   int GetCookwareLevel(Cooking::Cooktool tool) const;
-  float GetCookwarePercentual(Cooking::Cooktool tool) const;
+  float GetCookwarePercentual(Cooking::Cooktool tool) const;  // 0 to 1 within the level; 1 at the highest
 
   const CookingRecipe& GetCookedRecipeInfo(Cooking::FoodId food, Cooking::Taste taste) const;
   bool IsCooked(Cooking::FoodId food, Cooking::Taste taste) const;

@@ -1,5 +1,6 @@
 // The bingo event: on each stage the player chooses a card, and pays items to draw numbers. Each full line gives a
 // reward, and each card has a special reward besides. Lookups without a result return an empty row.
+// Parameters named rank or rankId are stages. Squares are numbered from 1, row by row.
 #pragma once
 
 #include <map>

@@ -50,6 +50,9 @@ class MultipleReplayEffectiveTable {
 
 // Answers questions about bonuses from these tables and the player's events and passes; it has no state of its own.
 // Events that are over don't count.
+//
+// Functions with Caulis in their names use the tables of the Caulis event, the other Check functions the tables above.
+// IsCardEvent, GetCardBonus and their variants for started events choose by the type of the current event.
 struct EventEffective {
   // ---- the bonus in the first event in which the card or character has one
   bool CheckEventBonus(int key_id, EventEffectiveType type) const;
@@ -73,7 +76,7 @@ struct EventEffective {
 
   // ---- the player's mission characters
   bool isMissionCharaEvent(int row_id) const;
-  bool IsMissionCharaEventStarted(int row_id, MissionViewMode viewMode) const;
+  bool IsMissionCharaEventStarted(int row_id, MissionViewMode viewMode) const;  // viewMode: the list that asks
   bool IsMissionCharaEventPreparation(int row_id) const;
 
   // ---- all bonuses of an event, or of the player's choice in a reprint; none once it is over

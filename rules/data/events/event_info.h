@@ -10,8 +10,8 @@ class Json;
 
 namespace Manager {
 
-// normnal: an event with nothing but points. Score, iku and the types from miniKyara to position are former ones, which
-// no code treats specially.
+// junbi: preparation. normnal: an event with nothing but points. Score, iku and the types from miniKyara to position
+// are former ones, which no code treats specially.
 enum class EventType : int32_t {
   none,
   junbi,
@@ -35,7 +35,8 @@ enum class EventType : int32_t {
 };
 
 enum class EventRewardType : int32_t { none, point, ranking, box_gacha, bingo };
-// The activity that brings event points, to which the event's top screen leads.
+// The activity that brings event points, to which the event's top screen leads: training runs (ikusei), the
+// training ground (kunren) or battles against disasters (yakusai).
 enum class EventContentsId : int32_t { none, ikusei, kunren, yakusai };
 
 struct EventTopInfo {

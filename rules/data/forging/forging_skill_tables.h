@@ -83,7 +83,7 @@ class ForgingSkillEffects {
 struct ForgingLeaderSkillEffect {
   int SkillId = 0, Level = 0;
   int Probability = 0;  // in per cent
-  int EffectValue = 0;  // in tenths; for skills of type 3 in thousandths
+  int EffectValue = 0;  // in tenths of a per cent; for skills of type 3 the number of items in thousandths
 };
 
 class ForgingLeaderSkillEffectTable : public ForgingSkillEffects<ForgingLeaderSkillEffect> {
@@ -96,7 +96,7 @@ struct ForgingMemberSkillEffect {
   int SkillId = 0, Level = 0;
   int Probability = 0;                      // in per cent
   int EffectActionCount = 0;                // for how many actions the effect lasts
-  int EffectValue = 0, AddEffectValue = 0;  // in tenths
+  int EffectValue = 0, AddEffectValue = 0;  // in tenths of a per cent
 };
 
 class ForgingMemberSkillEffectTable : public ForgingSkillEffects<ForgingMemberSkillEffect> {

@@ -30,9 +30,9 @@ struct UserForgingPracticeParty {
 
 // The parties for trials: one for each stage.
 namespace TrialParties {
-std::optional<Awakened::NineSlots> Load(int stageId);
+std::optional<Awakened::NineSlots> Load(int stageId);  // nothing if none was saved for the stage
 void Save(int stageId, const Awakened::NineSlots& members);
-std::vector<int> GetChallengeStagePartyAllMembers();
+std::vector<int> GetChallengeStagePartyAllMembers();  // the row ids in the parties of all stages
 }  // namespace TrialParties
 
 }  // namespace Forging

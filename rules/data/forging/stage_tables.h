@@ -1,6 +1,7 @@
 // The stages of trials and of limited campaigns, and the computer's parties there.
 //
-// AllRows and FindRow return the rows of the sheet. GetInfo and the like apply the overrides that are in force now.
+// The drop group of a trial stage can be replaced for some time (see OverrideTable). AllRows and FindRow return the
+// rows as they are in the sheet.
 #pragma once
 
 #include "core/date_time.h"
@@ -47,7 +48,8 @@ class ForgingTrialStageTable {
 
   // With the drop group that is in force now; empty for an unknown stage.
   Info GetInfo(int stageId) const;
-  Info GetPreStageInfo(int stageId) const;
+  Info GetPreStageInfo(int stageId) const;  // like GetInfo, of the stage that must be cleared before this one
+  // The drop group that replaces the stage's own one now, or drop_group_id.
   static int GetOverrideDropGroup(int trial_stage_id, int drop_group_id);
 
   std::vector<int> GetPlaceIds() const;
@@ -104,8 +106,8 @@ class ForgingLimitedCampaignTable {
 
   const OrderedMap<int, Info>& AllRows() const { return dict; }  // by campaign
   const Info& GetInfoByCampaignId(int campaignId) const { return dict.Get(campaignId); }
-  bool IsEndEvent(int campaignId) const;  // false for an unknown campaign
-  std::vector<int> GetSortCampaignIds(std::vector<int> campaignIds) const;
+  bool IsEndEvent(int campaignId) const;                                    // false for an unknown campaign
+  std::vector<int> GetSortCampaignIds(std::vector<int> campaignIds) const;  // in the order of No
 
  private:
   OrderedMap<int, Info> dict;

@@ -13,7 +13,7 @@ namespace Manager {
 
 enum class GachaTab : int32_t { mana_ishi = 1, point, ticket, selective };
 
-// The kind of draw. It decides the label in the lobby, and how the draw works: see the questions in GachaTable::Info.
+// The kind of draw. It decides the label in the lobby, and how the draw works: see the functions of GachaTable::Info.
 enum class GachaFlagType : int32_t {
   none,
   limited_time,
@@ -62,6 +62,7 @@ constexpr GachaId beginnersGacha{10001};
 constexpr int beginnersGachaDays = 28;
 
 // How many cards the player may hold after a draw: somewhat more than their usual limit.
+// gamesLimit: the highest limit that any player can reach.
 constexpr int CardLimitOfDraws(int playersLimit, int gamesLimit) { return std::min(playersLimit + 100, gamesLimit); }
 
 class GachaTable {

@@ -76,7 +76,7 @@ class HeroineBirthdayDateTable {
   static DateTime LastBirthday();
   VoiceType GetCurrentVoiceType() const;             // the lines for that birthday: they differ by year
   bool GetAdultFlag(VoiceType voiceType) const;      // whether the characters' adult forms have voices for these lines
-  std::vector<VoiceType> GetAdultVoiceType() const;  // the lines for which they have
+  std::vector<VoiceType> GetAdultVoiceType() const;  // the lines for which adult forms have voices
 
  private:
   struct Info {

@@ -60,8 +60,8 @@ class RoomRewardMotionTable {
 class MahoushaCharaMotionTable {
  public:
   struct Info {
-    float start_time = 0;  // seconds into the voice
-    std::string face, motion, tere;
+    float start_time = 0;            // seconds into the voice
+    std::string face, motion, tere;  // tere: the blush
   };
 
   MahoushaCharaMotionTable() = default;

@@ -35,8 +35,8 @@ enum class SPBackgroundType : int32_t { CharaBD = 1, UserBD };  // the birthday 
 class SpecialBackgroundTable {
  public:
   struct Info {
-    DateTime start_time, end_time;  // both inclusive; an end of Min: no end
-    BackgroundId background_id{}, after_background_id{};
+    DateTime start_time, end_time;                        // both inclusive; an end of Min: no end
+    BackgroundId background_id{}, after_background_id{};  // the background, and the one that replaces it
     SPBackgroundType type{};
   };
 

@@ -75,7 +75,7 @@ class RewardLotteryTable {
     std::string name;
     int lottery_rarity = 0;  // how lucky the slip is; chooses its animation and picture
     RewardGroupId reward_group_id{};
-    int lottery_rate = 0;
+    int lottery_rate = 0;  // its weight in the draw
   };
 
   RewardLotteryTable() = default;

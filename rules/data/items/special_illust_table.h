@@ -24,7 +24,7 @@ class SpecialIllustTable {
     std::string description;
     int home_position_size = 0;  // percent
     int home_position_x = 0, home_position_y = 0;
-    int serif_position = 0;  // the position of the speech balloon
+    int serif_position = 0;  // 1: the home screen shows the speech balloon above the character
     Campaign::HomeCardAnimeType anime_type{};
   };
 

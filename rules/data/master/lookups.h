@@ -58,6 +58,7 @@ const Info& RequiredRow(const std::vector<Info>& rows, int Info::* key, int id, 
   throw std::out_of_range(fmt::format("ID {} not found in {}.", id, table));
 }
 
+// A test that every row passes, for the functions that take one.
 constexpr auto anyRow = [](const auto&) { return true; };
 
 // ---- lookups that ignore rows until their start_time

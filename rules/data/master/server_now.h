@@ -7,7 +7,7 @@ namespace Manager {
 
 inline DateTime ServerNow() { return CurrentSurroundings().now(); }  // on the client, the store's server clock
 
-// Whether now is between the two, both inclusive.
+// Whether now is between the two dates, both inclusive.
 inline bool IsNowWithin(DateTime start, DateTime end) {
   const DateTime now = ServerNow();
   return start <= now && now <= end;

@@ -14,7 +14,7 @@ struct Surroundings {
   std::function<const OverrideTable&()> overrides;
 
   // These report faults of the master data. reportMissingRow shows the player an error, after which they can't go on;
-  // the others only inform developers.
+  // the others only inform developers. errNum: the number by which the error window names the fault.
   std::function<void(std::string_view errNum)> reportMissingRow;
   std::function<void(const std::string& text)> displayLog, openErrorWindow;
 };

@@ -70,6 +70,7 @@ class MissionCharacterNeedPointTable {
   int GetDisasterLeaderSkillNeedPoint(Rarity rarity, int next_skill_level) const {
     return PriceOf(2, rarity, next_skill_level);
   }
+  // param_code: the parameter's number, from 1.
   int GetParamNeedPoint(Rarity rarity, int param_code) const { return PriceOf(3, rarity, param_code); }
   // position_get_index: 2 or 3, for the form's second or third position.
   int GetPositionNeedPoint(Rarity rarity, int position_get_index) const {

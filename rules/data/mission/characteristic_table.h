@@ -20,7 +20,7 @@ class CharacteristicTable {
     CharacteristicType type{};
     int rank = 0;                            // 1 to 4, like Rarity
     int score = 0;                           // the points that it adds to a run's score
-    int give_parameter = 0, give_value = 0;  // the gain when a run gets the characteristic again
+    int give_parameter = 0, give_value = 0;  // when a run gets it again: which parameter rises, and by how much
     std::string hint_text;                   // its text in the hints for awakening a form
     int search_flag = 0;                     // 1: the filter of training cards leaves it out
     DateTime start_time;

@@ -14,7 +14,7 @@ struct GrowthOrder {
   std::vector<int> params_mp = std::vector<int>(5), params_max_up_item = std::vector<int>(5);
   std::array<int, 4> skill_mp{};  // in the order of skillMembers
   std::map<CharacteristicId, int> characteristics_mp;
-  std::vector<int> position_mp = std::vector<int>(2);
+  std::vector<int> position_mp = std::vector<int>(2);  // for the form's second and third position
 
   static constexpr std::array skillMembers{"forging_leader_skill_mp", "disaster_leader_skill_mp",
                                            "forging_member_skill_mp", "disaster_member_skill_mp"};

@@ -1,4 +1,4 @@
-// MyMini: the awakened characters that the player has. See also cards/my_card.h.
+// MyMini: the awakened characters that the player has. Each is known by its row id, like the cards of MyCard.
 #pragma once
 
 #include "data/cards/owned_cards.h"

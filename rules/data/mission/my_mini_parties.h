@@ -40,7 +40,7 @@ class MyMiniParties {
   std::vector<Info> list;
 };
 
-// The same parties as in the last home reply, without later edits.
+// The same parties as the last home reply had them, without the player's later edits. Members are row ids.
 class DisasterParty {
  public:
   struct Info {

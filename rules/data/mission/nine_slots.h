@@ -33,7 +33,7 @@ struct NineSlots {
   }
   // Puts the character there; it leaves the slot that it had.
   void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);
-  // Whether the character is in another slot already.
+  // Whether the character is in the party already, but in another slot; with bulk, at another position.
   bool CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const;
   bool Holds(MissionCharaPosition position, int rowId) const;
   bool Holds(int rowId) const;

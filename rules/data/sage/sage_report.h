@@ -64,7 +64,7 @@ class SageReportCommentTable {
   // The rating in stars and the comment. value: the total affection, the total understanding count, or the character's
   // id.
   StarsAndComment GetStarAndComment(ReportCommentType commentType, int value) const;
-  // For a character who can't be trained: the comment that replaces one of the figures.
+  // For a character who can't be trained: the text in place of the value that commentType names.
   const std::string& GetOtherCharaComment(CommentType commentType, int charaId) const;
 
  private:

@@ -78,6 +78,7 @@ class ManaShopTable {
   void UpdateCredit(const Json& data);
   int GetRemainingMoney() const { return remaining_money; }
   static bool IsBirthdaySet();
+  // Sends the player's birthday to the server, and calls back when it is saved.
   static void SetUserBirthday(int year, int month, int day, Callback<> callback);
 
  private:
@@ -89,8 +90,9 @@ class ManaShopPackTable {
  public:
   struct Info {
     ManaShopId Id{};
-    int Rank = 0;                       // the player's rank at which it is offered
-    int SalesPeriod = 0, Interval = 0;  // the minutes for which it is offered; the log-in days after which it is
+    int Rank = 0;  // the player's rank at which it is offered
+    // SalesPeriod: the minutes for which it is offered. Interval: the log-in days after which it is offered.
+    int SalesPeriod = 0, Interval = 0;
     Manager::RewardGroupId RewardGroupId{};
   };
 

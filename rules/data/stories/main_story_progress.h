@@ -29,7 +29,8 @@ class MainScenarioExp {
   // id: a row of MainScenarioKeyExpTable; returns -1 if the server hasn't sent its experience.
   int GetExp(int id) const;
   int GetExpLastUnlockMainChapterId() const { return expLastUnlockMainChapterId; }
-  // Sets the last chapter of the part that the experience has reached; changes nothing if it has reached none.
+  // Looks for the last chapter in this part that the experience has reached, for GetExpLastUnlockMainChapterId. If it
+  // has reached none, the former chapter stays.
   void UpdateLastUnlockMainChapterId(float part);
 
  private:

@@ -78,7 +78,7 @@ class MainScenarioTable {
   MainScenarioChapterId GetChapterIdByScenarioid(int id) const { return GetSingleScenario(id).chapterId; }
   std::string GetSingleScenarioScriptName(int id) const;
   const std::vector<Info>& GetScenarioChapterList(MainScenarioChapterId id) const { return chapters.Get(id); }
-  // These two append scenarios to ref_list.
+  // These two append all scenarios of the chapter or part to ref_list.
   void GetScenarioChapterListGood(MainScenarioChapterId chapterId, std::vector<Info>& ref_list) const;
   void GetScenarioPartList(float partId, std::vector<Info>& ref_list) const;
 

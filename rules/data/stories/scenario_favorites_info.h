@@ -30,7 +30,7 @@ class ScenarioFavoritesInfo {
   const std::vector<Favorite>& GetFavoriteList() const { return favoriteList; }
   bool IsFavorite(StoryType type, int id) const;
 
-  // ---- pending changes
+  // ---- pending changes. Toggle makes them; a Remove... function withdraws one that hasn't been sent
   void SetAddFavorite(StoryType type, int id);
   void RemoveAddFavorite(StoryType type, int id);
   bool IsAddFavorite(StoryType type, int id) const;
@@ -40,7 +40,7 @@ class ScenarioFavoritesInfo {
   const Changes& GetAddFavoriteDict() const { return addDict; }
   const Changes& GetDeleteFavoriteDict() const { return deleteDict; }
   bool IsChangeFavorite() const { return !addDict.empty() || !deleteDict.empty(); }
-  void ResetSaveDict();
+  void ResetSaveDict();  // forgets the changes, once the server has them
 
   // ---- the server's list with the pending changes, as the player sees it
   bool IsActualFavorite(StoryType type, int id) const;

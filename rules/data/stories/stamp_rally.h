@@ -89,7 +89,7 @@ struct StampRallyPresentInfo {
   explicit StampRallyPresentInfo(const Json& user);
 
   bool stamp_rally_present_flag = false;  // whether the player has got a reward for a completed card
-  void SetStampRallyPresentFlag() { stamp_rally_present_flag = false; }
+  void SetStampRallyPresentFlag() { stamp_rally_present_flag = false; }  // resets it, despite the name
 };
 
 }  // namespace Manager::HomeData

@@ -89,7 +89,7 @@ class EventStoryRallyCookingMotionTable {
  public:
   struct Info {
     int start_time_ms = 0;
-    std::string face, motion, tere;
+    std::string face, motion, tere;  // tere: the blush
   };
 
   EventStoryRallyCookingMotionTable() = default;

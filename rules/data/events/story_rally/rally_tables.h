@@ -105,7 +105,8 @@ class EventStoryRallyGroupDetailTable {
   explicit EventStoryRallyGroupDetailTable(const Sheet& sheet);
 
   const Info* GetEffectiveSelectInfo(int groupId) const;
-  std::vector<Info> GetDetailsByGroupId(int groupId, bool isEffectiveSelectFlag) const;  // sorted by id
+  // The group's steps with this value of effectiveSelectFlag, sorted by id.
+  std::vector<Info> GetDetailsByGroupId(int groupId, bool isEffectiveSelectFlag) const;
   std::vector<int> GetGroupIdsByScenarioId(int scenarioId) const;
 
  private:
@@ -132,7 +133,7 @@ class EventStoryRallyCourseTable {
   std::vector<Info> rows;
 };
 
-// The steps of a course's map.
+// The steps of a course's map. For their order, companion and iconPosition see StoryRallyGroupDetailInfo.
 class EventStoryRallyCourseDetailTable {
  public:
   struct StoryRallyCourseDetailInfo {
@@ -190,7 +191,7 @@ class EventStoryRallyEffectiveSelectTable {
 
   const Info* GetInfo(EventId eventId, int effectiveSelectId) const;
   std::vector<Info> GetInfosByEventId(EventId eventId) const;  // sorted by id
-  EventId GetLatestEventId() const;
+  EventId GetLatestEventId() const;                            // the event with the highest id
 
  private:
   std::vector<Info> rows;
