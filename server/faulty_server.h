@@ -38,7 +38,7 @@ class FaultyServer : public GameServer {
   // Whether a reply to this player was lost on purpose, and the client hasn't learned yet what the call did: from a
   // retry, or from a full "game/home".
   bool HasLostReply(const std::string& uid);
-  bool HasLostReplyTo(const std::string& path);                    // the same for one path, whoever the player is
+  bool HasLostReplyTo(const std::string& path);  // like HasLostReply, for requests of any player to this path
   bool SpoilContent(const std::string& path, ServerReply& reply);  // returns false if no test has ordered that
   void KeepRequests();                                             // records all requests from now on
   std::vector<ServerRequest> KeptRequests();                       // the recorded requests, the newest last

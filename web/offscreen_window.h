@@ -13,8 +13,8 @@ class OffscreenWindow {
 
   explicit OffscreenWindow(SharedPicture& picture);
 
-  void Show(GtkWidget* view);  // replaces everything that it showed
-  void ShowAbove(GtkWidget* widget);
+  void Show(GtkWidget* view);         // replaces everything that it showed
+  void ShowAbove(GtkWidget* widget);  // on top of the view, until it is destroyed
   void Resize(Vec2 size, float zoom);
   void Draw();  // now, instead of with GTK's next frame
 

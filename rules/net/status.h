@@ -57,7 +57,7 @@ enum class Status : int32_t {
   UnknownPlayer = 90006,
   AccountIsBanned90007 = 90007,
   PurchaseArrived = 90009,  // from the maker's web store; the game has to start anew
-  CodeArrived = 90010,      // the same for a serial code that was redeemed there
+  CodeArrived = 90010,      // a serial code was redeemed in the web store; the game has to start anew
   Ok200008 = 200008,
 };
 

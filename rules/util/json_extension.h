@@ -29,7 +29,7 @@ bool TryGetString(const Json& json, std::string_view key, std::string& result);
 bool TryGetInt(const Json& json, std::string_view key, int& result);
 bool TryGetFloat(const Json& json, std::string_view key, float& result);
 bool TryGetBool(const Json& json, std::string_view key, bool& result);
-// The time now for a missing value, DateTime::Min for a wrong one.
+// If it returns false, `result` is the time now for a missing value, and DateTime::Min for a wrong one.
 bool TryGetDateTime(const Json& json, std::string_view key, DateTime& result);
 
 // A single wrong element makes these return false.

@@ -24,8 +24,9 @@ struct AprilSeason {
 };
 
 void RequireAprilGame(const Call& call, int year);
-void OfferAtHome(Call& call, int year);                                  // replies a banner, if that year's game is on
-CharaId CastMember(const Call& call);                                    // the body's "char_id"
-int InRange(const Call& call, std::string_view name, int min, int max);  // the body's number; refuses any outside
+void OfferAtHome(Call& call, int year);  // replies a banner, if that year's game is on
+CharaId CastMember(const Call& call);    // the body's "char_id"
+// The number `name` of the body. Refuses the call if it is below min or above max.
+int InRange(const Call& call, std::string_view name, int min, int max);
 
 }  // namespace Server

@@ -68,9 +68,11 @@ bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten rows; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);
 
-// Gives a new character its row, the time, the event's bonus and the characteristics that it can learn.
+// Gives a new character its row, the time, the event's bonus and the characteristics that it can learn, but doesn't add
+// it to the player's characters yet.
 void Register(Call& call, Character& character);
-Character& AddCharacter(Call& call, Character character);  // even beyond the limit. Valid until another is added
+// Registers the character and adds it, even beyond the limit. The reference is valid until another is added.
+Character& AddCharacter(Call& call, Character character);
 
 void NoteInAlbum(Call& call, const Character& character);  // notes that the character has been awakened
 void ClearAlbum(Call& call);

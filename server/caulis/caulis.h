@@ -34,7 +34,7 @@ struct CaulisRun {
 };
 
 struct CaulisExploration {  // ToJson writes it as clients read it, but the home reply needs the boost as 0 or 1
-  int slot_id = 0, slot_time_no = 0;
+  int slot_id = 0, slot_time_no = 0;  // slot_time_no: its length, a row of CaulisExploreSlotTimeTable
   bool mp_boost_flag = false;
   DateTime finish_time;
   MemberList<&CaulisExploration::slot_id, &CaulisExploration::slot_time_no, &CaulisExploration::mp_boost_flag,
@@ -108,8 +108,8 @@ void AddSympathy(Call& call, int exp);   // for use after the event: replies not
 
 // What counts for the event's tasks. A finished task sends its reward to the present box.
 enum class CaulisTask { clears = 1, disasters, contacts, explorations, sympathyLevel, trainings, allDaily = 14 };
-void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);
-void ReachCaulis(Call& call, CaulisTask type, int level);
+void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);  // adds the amount to the tasks' progress
+void ReachCaulis(Call& call, CaulisTask type, int level);          // raises their progress to the level
 Json CaulisTasksReply(const Call& call);
 
 // Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose

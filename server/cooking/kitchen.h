@@ -75,7 +75,8 @@ struct LoveGain {
 };
 // Raises the affection, sends what the new levels give to the present box, and unlocks their stories and voices.
 LoveGain GainLove(Call& call, CharaId chara, int points);
-std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns the new rewards
+// Gives the rewards of all affection levels up to this one that the player hasn't had yet, and returns them.
+std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);
 void TellOfOpenedLoveLevels(Call& call);  // pays and announces levels that were added after the player had their points
 void ReplyLoveStories(Call& call);        // replies the lists of stories that affection unlocks
 
@@ -83,7 +84,7 @@ void ReplyLoveStories(Call& call);        // replies the lists of stories that a
 EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::Dish dish);
 int LoveFor(EatResultType reaction, Cooking::CookResult rank);
 
-bool IsPartyReleased(const Call& call);
+bool IsPartyReleased(const Call& call);  // whether party cooking is available: all cookware has the level for it
 
 Json IngredientPlaces(const Call& call);  // a list: where each ingredient drops today
 

@@ -83,7 +83,8 @@ struct Team;
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when);
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in battles
 void RenewBonus(const Call& call, Character& character);    // updates special_bonus, if the event has one for it
-void ReplyBonuses(Call& call);  // call it after a change of the event pass or the chosen reprint
+// Renews and replies the bonuses of all characters. Call it after a change of the event pass or the chosen reprint.
+void ReplyBonuses(Call& call);
 // Grants what a training run brings for the event of its spot, and for the collection, and returns it to be shown.
 // Automatic training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
@@ -100,8 +101,8 @@ struct EventStep {  // the rewards of a threshold
       members;
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
-int PointsIn(const Call& call, const EventTurn& turn);  // the points that the player holds
-void PayReachedSteps(Call& call, const EventTurn& turn);
-void ClearEventPoints(Call& call);  // for a reprint, which begins another event within its turn
+int PointsIn(const Call& call, const EventTurn& turn);    // the points that the player holds
+void PayReachedSteps(Call& call, const EventTurn& turn);  // pays the thresholds that were reached, but not paid yet
+void ClearEventPoints(Call& call);                        // for a reprint, which begins another event within its turn
 
 }  // namespace Server

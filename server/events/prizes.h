@@ -5,7 +5,8 @@
 
 namespace Server {
 
-// Grants items that the player has room for at once; all else goes to the present box, and into "box_presents".
+// Grants items that the player has room for at once. All else goes to the present box, under this title, and into the
+// reply's "box_presents".
 void PayPrize(Call& call, RewardGroupId group, std::string_view title);
 
 }  // namespace Server

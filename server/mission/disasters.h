@@ -35,7 +35,7 @@ enum class Chain : bool { No, Yes };
 void Raise(Call& call, std::vector<int> ranks, Chain chain = Chain::No);
 void CalmDisasters(Call& call);                          // ends all of the player's disasters
 Disasters::Standing* StandingDisaster(Call& call);       // null when there is none, or time is up
-void ReplyStanding(Call& call, const std::string& key);  // replies the standing disaster, if there is one
+void ReplyStanding(Call& call, const std::string& key);  // replies the standing disaster at this path, if any
 void RaiseNext(Call& call);  // raises the next disaster of the chain; after the last one none stands
 
 // The ingredients that a beaten disaster drops; none outside an event of disasters.

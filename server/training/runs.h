@@ -144,8 +144,8 @@ Json DisasterPoolReply(const Call& call, const Run& run);
 void SkipDisasters(Call& call, const std::set<int>& ranks);  // removes those of these ranks from the pool
 bool HasDisasterPool(Call& call);
 void RaiseDisasterChain(Call& call);  // lets the player meet the first, and replies it
-void ForgetDisasterPool(Call& call);
-void ForgetDisasters(Call& call);  // for another event: also the one that the player has met
+void ForgetDisasterPool(Call& call);  // empties the pool
+void ForgetDisasters(Call& call);     // for another event: ends those in the pool, and those that the player has met
 bool HasEventDisasters(const Call& call, ResinId spot);
 void PlaceDisasters(Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
 

@@ -11,8 +11,8 @@ class BrowserTab : public DeviceServices {
 
   // Opens the game by a deep link with this JSON, as the account pages do.
   void Reply(std::string_view json) { link_("game-velkid://event?param=" + Http::Escape(json)); }
-  // The same with an event of the account pages, such as "HANDOVER_SUCCESS". moreMembers: JSON that begins with a
-  // comma.
+  // Opens the game by the deep link for an event of the account pages, such as "HANDOVER_SUCCESS". moreMembers: JSON
+  // that begins with a comma.
   void Answer(std::string_view method, std::string_view moreMembers = "") {
     Reply(fmt::format(R"({{"method":"VELKID_ACCOUNT_{}"{}}})", method, moreMembers));
   }

@@ -21,7 +21,7 @@ inline std::string Results() { return ProgramFolder() + "/pictures/walks"; }
 
 struct Outcome {
   bool isDone;
-  std::string told;
+  std::string told;  // what the walk has printed
 };
 
 // Options such as --tall go to the walk.

@@ -30,6 +30,7 @@ bool IsGenerated(const std::filesystem::path& file);      // by a module of cont
 size_t SheetNumberOf(const std::filesystem::path& file);  // from its name; a number that no sheet has if there is none
 std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending);  // sorted
 std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index);
+// Like SheetFile::PlaceOf, for a sheet's number and a row counted over all of its files.
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column);
 
 }  // namespace Content

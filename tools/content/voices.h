@@ -13,9 +13,9 @@ class Voices {
  public:
   explicit Voices(const std::filesystem::path& sources);
 
-  // A line of a speaker from voices.csv, or of several who say it together ("1+2"). Its mood is that of the expression,
-  // or else of the face that the speaker makes at that moment, by the sheets of motions. A long text says when each of
-  // its parts begins: "[0]こんばんは。[2.5]今日は寒いですね。"
+  // Returns the voice asset `name`: a line of a speaker from voices.csv, or of several who say it together ("1+2"). Its
+  // mood is that of the expression, or else of the face that the speaker makes at that moment, by the sheets of
+  // motions. A long text says when each of its parts begins: "[0]こんばんは。[2.5]今日は寒いですね。"
   OrError<Source> Speak(const std::string& name, std::string_view speakers, std::string_view text,
                         std::string_view expression = "") const;
 

@@ -19,7 +19,7 @@ void SeeNews(Server::GameServer& server);  // marks the newest headline as seen,
 
 void InstallMasterData(const Bytes& file, int version);  // replaces the device's master data
 // Gives the device all files, as a download does, but as links to one unpacked copy in the build folder, which is
-// brought up to date first.
+// brought up to date first. network: the folder "network" of the built content.
 void LinkFiles(const std::filesystem::path& network);
 
 }  // namespace Walks

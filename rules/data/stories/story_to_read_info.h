@@ -36,7 +36,8 @@ struct MissionStartInfo {
 
   // Returns the function that leads back to returnPlace. This call itself already sets the screen that Home shows next.
   std::function<void()> GetReturnCallback() const;
-  // The same, but leads to the next battle if the disaster isn't beaten yet.
+  // Returns the function that leads to the next battle with the disaster, or, if it is beaten or its time is over, the
+  // one of GetReturnCallback.
   std::function<void()> GetNextPlaceCallback() const;
 };
 

@@ -24,8 +24,9 @@ class IkuCommuTable {
     int love = 0;         // no rule reads it
     // The gains of the five parameters, Passion to Pride.
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0;
-    int miss_factor = 0, injury_factor = 0;  // from this stamina on, a failure or an injury can't happen
-    int support_love = 0;                    // the gain of love for each partner who joins
+    // From this stamina on, a failure (in normal condition) or an injury can't happen.
+    int miss_factor = 0, injury_factor = 0;
+    int support_love = 0;  // the gain of love for each partner who joins
     std::string success_report, big_success_report, failure_report;
   };
 

@@ -27,7 +27,8 @@ class IkuConstant {
   // The factor `love` of the chance to join, for a partner whose love is at least 0, 30, 50 and 70.
   float Partner_FavorabilityEffect_1 = 0, Partner_FavorabilityEffect_2 = 0, Partner_FavorabilityEffect_3 = 0,
         Partner_FavorabilityEffect_4 = 0;
-  // Coefficients of the condition: very good, good, normal, cold, injury.
+  // The factors that a very good, good and normal condition, a cold and an injury have on the chance of a great
+  // success, and on how well stamina protects from failures.
   float ConditionEffect_1 = 0, ConditionEffect_2 = 0, ConditionEffect_3 = 0, ConditionEffect_4 = 0,
         ConditionEffect_5 = 0;
   float Small_Main_FavorabilityEffect = 0, Large_Main_FavorabilityEffect = 0;  // no rule reads them
@@ -37,7 +38,7 @@ class IkuConstant {
   float Injured_CommuEffect = 0;  // divides the gains of actions during an injury
   // At the start of a turn, a good condition ends with a chance of (the turns so far - value 1) * value 2 per cent.
   float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
-  // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.
+  // The factors on the chance of a great success: from turn 1, 10, 20, 30 and 40 on.
   float TurnEffect_1 = 0, TurnEffect_2 = 0, TurnEffect_3 = 0, TurnEffect_4 = 0, TurnEffect_5 = 0;
   int Turn_ControlSubEpisode = 0;  // up to this turn, the garden of the magical house has no sub episodes
 };

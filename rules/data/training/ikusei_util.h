@@ -20,18 +20,20 @@ constexpr std::string_view EpisodeFilePrefix = "iku_epi_", KegadeyasumiEpisodeFi
 constexpr std::string_view BlueTextColor = "#3039e0";
 
 constexpr bool IsParam(ParamType type) { return type >= ParamType::Passion && type <= ParamType::Pride; }
+// Whether the number is a ConditionType other than None.
 constexpr bool CheckConditionParamCode(int paramCode) {
   return paramCode >= int(ConditionType::Normal) && paramCode <= int(ConditionType::Injury);
 }
 std::string_view GetEpisodeTypeText(EpisodeType type);
 
-// ---- one notice for all parameters: each value is before * 10000 + after, the text lists the raised parameters
+// ---- one notice for all parameters: each value is before * 10000 + after, the text is upParamFlag as a number
 int GetParamUpFlag(ParamValue param);  // a bit for each parameter above 0; the lowest is Passion's
+// Returns a notice of the type ParamAtCommu. upParamFlag: the GetParamUpFlag of the gains.
 NoticeInfo GetParamUpInfo(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
-// The same as a notice of the type ParamMultiple instead of ParamAtCommu.
+// Like GetParamUpInfo, but with the type ParamMultiple: if it is a stage's last notice, the message box tells it, too.
 NoticeInfo GetParamUpInfoMultiple(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
 std::pair<ParamValue, ParamValue> ConvertCommuParamChange(const NoticeInfo& notice);  // before and after
-std::vector<ParamType> ConvertParamUpTypeList(std::string_view flagText);
+std::vector<ParamType> ConvertParamUpTypeList(std::string_view flagText);             // flagText: the notice's text
 bool IsNoticesEmpty(const Notices& notices);
 
 // ---- partners as bits; the lowest is Partner1's

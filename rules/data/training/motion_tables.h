@@ -8,7 +8,8 @@ class Sheet;
 
 namespace Manager {
 
-// The trained character's pose while the player chooses. A motion type is 0, or 1 for a character's adult form.
+// The trained character's pose while the player chooses. `tere` is the blush. A motion type is 0, or 1 for a
+// character's adult form.
 class IkuCharaMotionTable {
  public:
   struct Info {
@@ -20,7 +21,7 @@ class IkuCharaMotionTable {
 
   IkuCharaMotionTable() = default;
   explicit IkuCharaMotionTable(const Sheet& sheet);
-  // stamina: the value itself, not its bracket.
+  // stamina: the value itself, not its bracket. Returns an empty pose if no row matches.
   Info GetInfo(CharaId id, int stamina, Ikusei::ConditionType condition, int motionType) const;
 
   static constexpr int StaminaBracket(int stamina) { return stamina < 30 ? 1 : stamina < 80 ? 2 : 3; }

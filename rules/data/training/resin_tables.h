@@ -76,7 +76,7 @@ class ResinIconTable {
   ResinIconTable() = default;
   explicit ResinIconTable(const Sheet& sheet);
   bool HaveReplaceResinIcon() const;               // whether any spot has such an icon now
-  std::string GetResinIconName(ResinId id) const;  // the spot's icon now: such a one, or its usual icon
+  std::string GetResinIconName(ResinId id) const;  // its temporary icon now, or else the usual one
 
  private:
   std::vector<Info> list;

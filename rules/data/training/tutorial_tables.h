@@ -38,8 +38,8 @@ class TrainingTutorialGoalTable {
 class TrainingTutorialPartyTable {
  public:
   struct Info {
-    int id = 0, status = 0;  // id: 1 for the player's party, 2 for the rival's; status isn't used
-    std::array<int, 3> sky{}, land{}, marine{};
+    int id = 0, status = 0;                      // id: 1 for the player's party, 2 for the rival's; status isn't used
+    std::array<int, 3> sky{}, land{}, marine{};  // ids of ForgingNpcCharacterTable
   };
 
   TrainingTutorialPartyTable() = default;
@@ -51,8 +51,8 @@ class TrainingTutorialPartyTable {
   OrderedMap<int, Info> dict;
 };
 
-// Advice during a run. Of the rows whose condition (terms) holds, the highest priority counts. The conditions are
-// numbered in training/tutorial/goals/goal_rules.cpp; those of the next table, too.
+// Advice during a run. Of the rows whose condition (terms) holds, the highest priority counts. The numbers of the
+// conditions, here and in TutorialSpotResultTextTable, are explained in training/tutorial/goals/goal_rules.cpp.
 class TutorialSpotAdviceTextTable {
  public:
   struct Info {

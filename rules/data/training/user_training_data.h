@@ -37,6 +37,8 @@ struct UserTrainingData {
   bool IsIkusei() const { return status != STATUS_NONE; }
   // An update of the game has made the run end early, with an awakening.
   bool IsForceUpdate() const { return status == STATUS_FORCE_UPDATE; }
+  // Begins a run with the reply to its start. own_card_row_id: the player's own card that is the additional partner;
+  // party_null_card if there is none, or if it is a friend's, which the reply contains.
   void SetIkuseiStartData(const Json& reply, int party_number, int own_card_row_id);
   void ResetTrainingInfo();
 
@@ -58,6 +60,7 @@ struct UserTrainingData {
   bool HasReadEpi(IkuseiData::IkuEpiId episode) const;  // whether the player has read it, in any run
 
   DisasterPool disasterPool;
+  // The token of the disaster that the player meets in this turn; empty if there is none.
   std::string GetDisasterToken(IkuseiData::IkuPartId part, int turn) const {
     return disasterPool.GetDisasterToken(int(part), turn);
   }

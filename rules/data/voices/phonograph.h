@@ -81,6 +81,7 @@ class PhonographVoiceInfo {
   bool IsVoice(PhonographId id) const { return dict.contains(id); }
   bool HasVoice(PhonographId id) const { return IsVoice(id); }
   bool IsFavorite(PhonographId id) const { return dict.Get(id); }
+  // Both of these add or update the voices that the reply lists under "voices", and keep all others.
   void UpdatePhonographVoiceInfo(const Json& data) { SetVoices(data, "voices"); }
   void UpdateFavorite(const Json& data) { SetVoices(data, "voices"); }
   void AddVoice(PhonographId id) {  // a voice that the player owns already stays a favourite

@@ -30,7 +30,8 @@ inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId
   return info.bingo_stage == stage && time >= info.bingo_open_date;
 }
 
-// ---- draws
+// ---- draws. numbersLeft: how many can still be drawn for the card; cost: the price of one draw; held: how much of the
+// currency the player has
 
 // The number of draws that the button for several draws offers. A stage without a price is free.
 int MultiPlayCount(int numbersLeft, int cost, int held);

@@ -22,6 +22,7 @@ struct Stock {
   bool CanReset() const;  // whether all of a featured prize have been drawn: the player may then reset the box
 };
 
+// drawn: how many of each prize the player has drawn from the box.
 Stock StockOf(const Manager::EventGachaGroupTable& groups, const Manager::EventGachaRewardTable& rewards, int gachaId,
               const Drawn& drawn);
 

@@ -29,7 +29,8 @@ struct BarSegment {
 using BarLayout = std::array<BarSegment, 5>;  // from the left
 
 std::span<const BarLayout> BarsOf(int stage);  // stage: from 1. A battle draws one of these layouts at random
-double SweepSeconds(int barSpeed);             // the time in which an arrow crosses the bar
+// The time in which an arrow crosses the bar. barSpeed: the stage's bar_speed.
+double SweepSeconds(int barSpeed);
 
 // The positions at which the player has stopped the arrows. Centred moves both to the middle if they nearly meet. Judge
 // takes the zone of the left arrow.

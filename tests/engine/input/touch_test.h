@@ -21,6 +21,7 @@ class TouchTest : public WorldTest {
     return plate;
   }
 
+  // frame: the length of the frame that sees the finger go down, in seconds.
   void Press(const Object& object, double frame = 0.02) {
     Pointer::Press(Pointer::ScreenPoint(object));
     Step(frame);

@@ -45,7 +45,7 @@ class PageServer {
     return requests_;
   }
 
-  std::map<std::string, std::string> pages;  // set before they are loaded
+  std::map<std::string, std::string> pages;  // by path: the content of each page's body; set before it is loaded
   std::atomic<bool> isBusy = false;          // then it answers with an error
 
  private:

@@ -14,11 +14,11 @@ class Arguments {
   explicit Arguments(const Words& words) : words_(words.begin() + 1, words.end()) {}
 
   bool IsEmpty() const { return words_.empty(); }
-  std::string Word();
-  bool Take(std::string_view word);  // whether it is there, anywhere
-  int Integer();
-  float Number(float otherwise);  // the first number, anywhere
-  void Finish() const;            // refuses what is left
+  std::string Word();                // removes and returns the next word
+  bool Take(std::string_view word);  // removes this word, wherever it stands; returns whether it was there
+  int Integer();                     // like Word, for a whole number
+  float Number(float otherwise);     // removes and returns the first number, wherever it stands; or `otherwise`
+  void Finish() const;               // throws a Mistake if any words are left
 
  private:
   Words words_;

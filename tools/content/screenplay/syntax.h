@@ -35,8 +35,9 @@ using Complain = std::function<void(int line, std::string_view what)>;
 
 std::vector<Play> Parse(std::string_view text, const Complain& complain);
 
-// A speech or an answer in the form of script files: with colour tags, line breaks, name and gender codes.
+// A speech or an answer in the form of script files: with colour tags, line breaks, name and gender codes. Throws a
+// Mistake if it has more than mostLines lines.
 std::string ScriptText(std::string_view text, size_t mostLines);
-size_t VisibleLength(std::string_view scriptText);
+size_t VisibleLength(std::string_view scriptText);  // in letters, as the player sees the text
 
 }  // namespace Content::Screenplay

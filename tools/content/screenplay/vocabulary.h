@@ -34,7 +34,7 @@ constexpr Term conditions[] = {{"Normal", "1"}, {"Good", "2"}, {"VeryGood", "3"}
 
 struct Place {
   std::string_view word;
-  float x;
+  float x;  // as a fraction of the stage's width, from the left
 };
 constexpr Place places[] = {{"far-left", 0.18}, {"left", 0.27}, {"center", 0.5}, {"right", 0.73}, {"far-right", 0.82}};
 

@@ -16,6 +16,7 @@ struct Timbre {
   double breath = 0;      // from 0 to 1, a whisper
 };
 
+// mood: "normal", "happy", "angry", "sad" or "bashful".
 OrError<Samples> Speak(const Utterance& utterance, std::string_view mood, const Timbre& timbre);
 
 }  // namespace Content

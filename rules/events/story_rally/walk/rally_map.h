@@ -11,7 +11,7 @@
 
 namespace StoryRally {
 
-// Also the index of the square's picture.
+// What the player does on a square. The number is also the index of the square's picture.
 enum class SquareType : int32_t { Script, DuoDialogue, MiniGame, Epilogue };
 
 struct MapInfo {  // a square

@@ -14,7 +14,8 @@ namespace Ikusei::Investigation {
 using Manager::KuniType;
 
 enum Constant {
-  consumeStamina,  // for an inspection, like the next two: what it raises a parameter by
+  // An inspection: its cost in stamina, then the least and the most that it raises a parameter by.
+  consumeStamina,
   getParamMin,
   getParamMax,
   getEnMin,  // the money for each inspection, which the server grants

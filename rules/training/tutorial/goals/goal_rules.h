@@ -37,7 +37,7 @@ struct GoalProgress {
 };
 
 // Returns the text of a row whose condition holds: a random one of those with the highest priority. Empty if none
-// holds.
+// holds. isComplete: whether the run has reached its goal.
 std::string GetAdviceText(std::vector<AdviceRow> rows, const GoalFacts& facts);
 std::string GetResultText(std::vector<ResultRow> rows, const GoalFacts& facts, bool isComplete);
 
