@@ -6,7 +6,7 @@
 
 class Arranged : public Component {
  protected:
-  void Rearrange();  // call it when the draw order has to be made again
+  void Rearrange();  // call it after a change that affects OnArrange; changes of the tree are noticed without it
 };
 
 // The base of components with a layer and an order: visuals, canvases, sorting groups. To shift a whole block, shift

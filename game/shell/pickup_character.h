@@ -7,7 +7,7 @@
 class Image;
 class Text;
 
-// Names the character whom a draw features, in that character's colour. Ids above 21 are special texts.
+// Names the character whom a draw features, with "PU", or with "SP" for a special pick-up (ids above 21).
 class PickupCharacter : public Component {
  public:
   static constexpr int CharaMax = Manager::mainCharaCount;
@@ -18,5 +18,5 @@ class PickupCharacter : public Component {
  private:
   Ref<Image> baseImage;
   Ref<Text> pickUpCharaText;
-  bool isOfLogo = false;  // its text ends in "!"
+  bool isOfLogo = false;  // true at the logo of a draw, where the text ends in "!"
 };

@@ -1,5 +1,4 @@
-// The ways from Home into a stage: the server draws by lot what the stage leaves open, then the scene "HintTalk"
-// follows.
+// The ways from Home to a stage's scene "HintTalk". Except for trials, the server first draws the stage's environment.
 #pragma once
 
 #include "data/forging/stage.h"

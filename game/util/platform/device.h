@@ -35,7 +35,7 @@ class DeviceServices {
   using EventValues = OrderedMap<std::string, std::string>;
   virtual void SendEvent(std::string_view name, const EventValues& values);
 
-  // The service's findings about the installation, and about links that opened the game: data, or an error's text.
+  // The service's findings about the installation, and about links that opened the game: JSON, or an error's text.
   enum class Conversion { DataReceived, DataFailed, AppOpened, AppOpenFailed };
   using ConversionHandler = std::function<void(Conversion conversion, const std::string& payload)>;
   virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug, ConversionHandler);

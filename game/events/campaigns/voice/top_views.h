@@ -18,7 +18,7 @@ class VoiceCampaignPhaseViewController : public Component {
   void Init(Callback<int> onPhaseTapped);
   // isChallenge: whether tasks can still progress.
   void Show(const std::vector<PhaseContent>& phases, int selected, bool isChallenge);
-  Task<> LateScroll(int phase);  // scrolls to this phase when the layout is ready
+  Task<> LateScroll(int phase);  // scrolls to the phase of this number, from 1, when the layout is ready
   void OnLateUpdate() override;
   static void Describe(Description& d);
 
