@@ -4,8 +4,8 @@
 #include "core/formats/package.h"
 #include "engine/draw/sprite.h"
 
-// Decodes the picture into `pixels`, an array of its width times its height. What can't be decoded is clear, and is
-// logged.
+// Decodes the picture into `pixels`, an array of its width times its height, laid out as Bitmap::Pixels(). What can't
+// be decoded is clear, and is logged.
 void Unpack(const Picture& picture, uint32_t* pixels);
 Bitmap BitmapOf(const Picture& picture);
 

@@ -33,7 +33,7 @@ class FontFace {
   void Shape(std::u32string_view text, size_t begin, size_t end, std::span<GlyphShape> shapes) const;
 
   // Draws a glyph. `size` is in pixels; `shift` is how far the pen is to the right of a pixel's border, 0 to 1;
-  // `outline` is the width of an outline in pixels.
+  // `outline` widens the strokes by so many pixels on each side, for an outline that is drawn behind the glyph.
   GlyphPicture Draw(uint32_t glyph, float size, float shift = 0, float outline = 0) const;
 
   const int number;  // counts the open faces

@@ -1,4 +1,4 @@
-// The views of the fishing mode: the fish on the button and on the interactions, the terminal, and what announces it.
+// The views of the fishing mode: the fish on the buttons, the mode's panel (terminal), and what announces the fish.
 #pragma once
 
 #include "training/modes/fishing/fishing_data_manager.h"

@@ -32,9 +32,9 @@ class InstructDataManager : public IkuseiDataManager {
   // ---- grades, computed from the present parameters
   using Grades = std::array<InstructHyouka, 5>;  // from Passion to Pride
   Grades GetHyoukaList();
-  // The sum of the grades, and the number of parameters beyond the form's range.
+  // The sum of the grades, and the number of parameters above the form's range or open; each of these adds only 4.
   static std::pair<int, int> GetHyoukaValue(const Grades& grades);
-  int GetHyoukaRank();  // 1 to 5
+  int GetHyoukaRank();  // 1 to 5; 5: all parameters are above the form's range or open
 
   // ---- ink
   int InkCount() { return own->inkCount; }
@@ -70,7 +70,7 @@ class InstructDataManager : public IkuseiDataManager {
     Need_Param_AdjustValue1,  // how far below the form's range the lower grades begin
     Need_Param_AdjustValue2,
     Need_Param_AdjustValue3,
-    Rank2_Value,        // the sums of grades for the ranks 2 to 4
+    Rank2_Value,        // the least sums of grades for the ranks 2 to 4; rank 5 needs no sum
     Rank1_N_RL = 11,    // the weights of characteristics from N to SSR, for each rank of the book
     Add_SSR_RL_1 = 31,  // added in the best condition
     Add_SR_RL_1,

@@ -9,7 +9,7 @@ namespace Ikusei::Prophecy {
 enum Constant {
   consumeTurn,
   consumeStamina,
-  failedPercent,  // the chance of a failure with a cold or an injury
+  failedPercent,  // the chance of learning nothing while the character has a cold or an injury
   recoveryStaminaAtFailed,
   necessaryTermsNumSSR,        // followed by those of the lower rarities
   characteristicScoreSSR = 8,  // the score of a characteristic of rank 4, followed by those of the lower ranks
