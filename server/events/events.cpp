@@ -37,7 +37,8 @@ struct EventTurns {
                       .replays = row[4].Optional(),
                       .spots = row[5],
                       .drop = row[6].Optional(),
-                      .pointsForDrop = row[7].Optional()});
+                      .pointsForDrop = row[7].Optional(),
+                      .isLatest = true});
   }
   std::vector<EventTurn> rows;
 };
@@ -70,7 +71,7 @@ void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
   EventTurn& played = call.State<EventTurn>();
   if (!turn) return;
-  if (played.id == EventId::none && played.start == turn->start) played = *turn;  // some builds of 2026 saved no more
+  if (!played.isLatest && played.start == turn->start) played = *turn;  // its progress is this event's
   if (played.id == turn->id && played.start == turn->start) return;
   if (played.start == turn->start) RunHooks(When::EventSwap, call);
   played.end = std::min(played.end, turn->start);  // `./play --event KIND` may have cut it short

@@ -23,9 +23,11 @@ struct EventTurn {
   ItemID drop{};          // the event's own currency, which players get along with points
   int pointsForDrop = 0;  // the points that bring one of it
   DateTime start, end;
-  DateTime closes;  // the event stays listed until then, for example while votes are counted
+  DateTime closes;        // the event stays listed until then, for example while votes are counted
+  bool isLatest = false;  // unset by earlier builds, which kept the first of several events that began on one day
   MemberList<&EventTurn::id, &EventTurn::type, &EventTurn::content, &EventTurn::replays, &EventTurn::spots,
-             &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes>
+             &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes,
+             &EventTurn::isLatest>
       members;
 };
 

@@ -163,9 +163,11 @@ TEST_F(EventServerTest, TheEventThatRunsGoesOnWhateverBecomesOfTheList) {
   restartIn(events[2], today);
   EXPECT_EQ(Event().Int("event_id"), events[2]);
   EXPECT_EQ(Count(points), 500);
-  Arrange([&](Call& call) { call.Edit("event_turn", Json::Object({{"start", Server::ToJson(today)}})); });
+  Arrange([&](Call& call) {
+    call.Edit("event_turn", Json::Object({{"id", events[1]}, {"start", Server::ToJson(today)}}));
+  });
   Home();
-  EXPECT_EQ(Count(points), 500) << "also of a player whose event has only its start, as former versions saved it";
+  EXPECT_EQ(Count(points), 500) << "although former versions kept the day's first event";
 
   restartIn(events[5], today);
   EXPECT_EQ(Event().Int("event_id"), events[5]) << "which the list had at today's place when it began";
