@@ -44,7 +44,7 @@ constexpr bool outlivesWaits<std::span<T, N>> = false;
 // What can't be copied may be the object whose member function the coroutine is. Most lambdas are still incomplete
 // here.
 template <class T>
-  requires(sizeof(T) > 0)
+  requires requires { sizeof(T); }
 constexpr bool outlivesWaits<const T&> = std::is_empty_v<T> || !std::is_copy_constructible_v<T>;
 
 // The compiler looks here for every coroutine's promise, and so shows us its parameters.
