@@ -3,6 +3,7 @@
 #pragma once
 
 #include "server/base/call.h"
+#include "server/base/owned_rows.h"
 
 namespace Manager {
 struct MyMiniInfo;
@@ -49,14 +50,8 @@ struct Characters {
   int lastRow = 0;
   MemberList<&Characters::owned, &Characters::lastRow> members;
 
-  auto* Find(this auto& self, int row) {
-    const auto found = std::ranges::find(self.owned, row, &Character::row_id);
-    return found == self.owned.end() ? nullptr : &*found;
-  }
-  auto& Owned(this auto& self, int row) {  // refuses a row that isn't the player's
-    auto* character = self.Find(row);
-    return character ? *character : throw Refusal{fmt::format("the player has no character in row {}", row)};
-  }
+  auto* Find(this auto& self, int row) { return FindRow(self.owned, row); }
+  auto& Owned(this auto& self, int row) { return RequireRow(self.owned, row, "character"); }
   void Remove(int row);  // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Characters>;

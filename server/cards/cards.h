@@ -2,6 +2,7 @@
 #pragma once
 
 #include "server/base/call.h"
+#include "server/base/owned_rows.h"
 
 namespace Server {
 
@@ -27,14 +28,8 @@ struct Cards {
   int lastRow = 0;
   MemberList<&Cards::owned, &Cards::album, &Cards::removed, &Cards::lastRow> members;
 
-  auto* Find(this auto& self, int row) {
-    const auto found = std::ranges::find(self.owned, row, &Card::row_id);
-    return found == self.owned.end() ? nullptr : &*found;
-  }
-  auto& Owned(this auto& self, int row) {  // refuses a row that isn't the player's
-    auto* card = self.Find(row);
-    return card ? *card : throw Refusal{fmt::format("the player has no card in row {}", row)};
-  }
+  auto* Find(this auto& self, int row) { return FindRow(self.owned, row); }
+  auto& Owned(this auto& self, int row) { return RequireRow(self.owned, row, "card"); }
   void Remove(int row);  // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Cards>;
