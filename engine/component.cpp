@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/log.h"
 #include "engine/description.h"
 #include "engine/guard.h"
 #include "engine/world.h"
@@ -80,13 +81,19 @@ void Component::End() {
   if (!std::exchange(ended_, true) && created_) Guard(&object, [&] { OnDestroy(); });
 }
 
+static Work Refuse(const Object& object) {
+  Log::Warning("{}: a component starts a task after its end, so it doesn't run", object.Path());
+  return {};
+}
+
 Work Component::StartRoutine(Task<> task) {
-  if (ended_ || !object.IsActive()) return {};
+  if (ended_) return Refuse(object);
+  if (!object.IsActive()) return {};
   return Job::Start(std::move(task), object.Jobs(), this, Job::Ends::WhenHidden);
 }
 
 Work Component::StartTask(Task<> task) {
-  if (ended_) return {};
+  if (ended_) return Refuse(object);
   return Job::Start(std::move(task), object.Jobs(), this, Job::Ends::WhenDestroyed);
 }
 

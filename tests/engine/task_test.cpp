@@ -106,6 +106,7 @@ TEST_F(TaskTest, AHostRefusesWhatCouldNotEndWithIt) {
   Destroy(late);
   Step(0.1, 5);
   EXPECT_TRUE(events.empty());
+  EXPECT_THAT(log, testing::SizeIs(2)) << "each refused start";
 }
 
 Task<> HideItself(Host& host, std::vector<std::string>& events) {
