@@ -2,7 +2,7 @@
 #include "cards/training/model/card_rules.h"
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
-#include "data/events/event_effective.h"
+#include "data/events/event_bonuses.h"
 #include "data/items/reward_sums.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"

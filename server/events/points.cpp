@@ -1,6 +1,6 @@
 // Points of events, and what they earn.
 #include "cards/training/model/card_rules.h"
-#include "data/events/event_effective.h"
+#include "data/events/event_bonuses.h"
 #include "data/events/event_tables.h"
 #include "data/events/multiple_replay_tables.h"
 #include "data/master/sheet.h"

@@ -1,6 +1,6 @@
 #include "data/caulis/event_tables.h"
 
-#include "data/events/event_effective.h"
+#include "data/events/event_bonuses.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
 

@@ -1,5 +1,5 @@
 // The reprint event, in which the player chooses one of several former events and plays it again. For an unknown
-// choice, lookups return empty values. Its bonuses are in event_effective.h.
+// choice, lookups return empty values. Its bonuses are in event_bonuses.h.
 #pragma once
 
 #include "core/ordered_map.h"

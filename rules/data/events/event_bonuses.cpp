@@ -1,15 +1,10 @@
-#include "data/events/event_effective.h"
+#include "data/events/event_bonuses.h"
 
-#include "data/caulis/event_tables.h"
-#include "data/events/event_info.h"
 #include "data/master/catalogue.h"
 
 namespace Manager {
 
 using Bonus = EventEffectiveInfo;
-using enum EventEffectiveType;
-
-// ---- tables
 
 static const SheetOf<&MasterTables::eventEffectiveTable> eventEffectiveSheet(57);
 static const SheetOf<&MasterTables::multipleReplayEffectiveTable> replaySheet(89);
