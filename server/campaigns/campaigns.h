@@ -1,7 +1,7 @@
 // A campaign as the home reply announces it.
 #pragma once
 
-#include "data/campaigns/campaign_info.h"
+#include "data/campaigns/campaign_types.h"
 #include "server/boot/profile.h"
 
 namespace Server {

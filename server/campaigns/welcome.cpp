@@ -1,6 +1,6 @@
 // The welcome campaign: veterans publish codes; a beginner accepts one, and works through a chain of tasks.
 #include "core/text.h"
-#include "data/social/veteran_rewards.h"
+#include "data/campaigns/campaign_types.h"
 #include "data/stories/event_story_tables.h"
 #include "server/base/sheet_rows.h"
 #include "server/boot/new_player.h"

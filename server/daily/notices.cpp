@@ -1,6 +1,6 @@
 // What the operators publish: the news and the campaign window. Both are dated from the server's clock.
-#include "data/campaigns/campaign_page_info.h"
-#include "data/home/news.h"
+#include "data/campaigns/campaign_types.h"
+#include "data/home/news_types.h"
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"

@@ -1,7 +1,7 @@
 #include "server/events/collection.h"
 
-#include "data/campaigns/campaign_info.h"
-#include "data/campaigns/collect_item_campaign.h"
+#include "data/campaigns/campaign_types.h"
+#include "data/campaigns/collect_item_tables.h"
 #include "server/base/sheet_rows.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"

@@ -1,5 +1,5 @@
 // The banners of Home's carousel. Their pictures lie in packages that Home preloads.
-#include "data/home/news.h"
+#include "data/home/news_types.h"
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"

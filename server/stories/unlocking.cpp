@@ -1,7 +1,7 @@
 // What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
 // which only lend them.
 #include "core/contains.h"
-#include "data/campaigns/campaign_info.h"
+#include "data/campaigns/campaign_types.h"
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
 #include "data/stories/character_story_tables.h"

@@ -2,9 +2,9 @@
 // earn rewards.
 #pragma once
 
+#include "data/campaigns/campaign_types.h"
 #include "data/items/rewards.h"
 #include "data/social/friend_info.h"
-#include "data/social/veteran_rewards.h"
 #include "data/tasks/irai_info.h"
 
 namespace Manager {

@@ -4,10 +4,12 @@
 #include "core/ordered_map.h"
 #include "util/ids.h"
 
-class Json;
 class Sheet;
 
 namespace Manager {
+
+// Reads a total of items. It is kept as a text, since it may exceed 32 bits; nothing for one that is no number.
+std::optional<double> ToTotal(std::string_view text);
 
 class CollectItemCpTable {
  public:
@@ -30,7 +32,7 @@ class CollectItemCpRewardTable {
  public:
   struct RewardData {
     int status = 0;          // not used
-    std::string need_count;  // the players' total; a text, since it may exceed 32 bits
+    std::string need_count;  // the players' total; see ToTotal
     int reward_group_id = 0;
   };
   struct RewardInfo {
@@ -47,36 +49,6 @@ class CollectItemCpRewardTable {
 
  private:
   OrderedMap<CampaignId, RewardInfo> dict;
-};
-
-// How far all players have come.
-struct CollectItemCpInfo {
-  CollectItemCpInfo() = default;
-  explicit CollectItemCpInfo(const Json& reply);
-
-  bool entryFlag = false;         // the player takes part
-  double totalItemCount = 0;      // the items of all players together
-  RewardGroupId rewardGroupId{};  // the next reward; none once all are reached
-  double nextNeedItemCount = -1;  // the players' total that the next reward needs; -1: unknown
-};
-
-// A reward that was newly reached. It stays in the store until its notice resets it.
-struct CollectItemCpData {
-  struct Reward {
-    int rewardGroupId = 0;
-    double rewardItemCount = 0;  // the total that was reached
-  };
-  struct Info {
-    CampaignId id{};
-    Reward reward;
-  };
-
-  CollectItemCpData() = default;
-  explicit CollectItemCpData(const Json& reply);
-  bool IsGetReward() const { return info.id != CampaignId::None; }
-  const Reward& GetFirstGetReward() const { return info.reward; }
-
-  Info info;
 };
 
 }  // namespace Manager

@@ -1,40 +1,15 @@
 // The operators' news: articles, the banners of the news window, and the banners of Home's carousel.
 #pragma once
 
+#include "data/home/news_types.h"
 #include "util/ids.h"
 
 class Json;
 
 namespace Manager {
 
-enum class PickUpCharaId : int32_t { none };  // the character whom a banner or article features
 enum class NewsBannerId : int32_t {};
-enum class NewsTag : int32_t { Important = 1, Bug, Event, Campaign, Update, New, Mentenance, Goods, Media, Other };
-// News of these kinds are headlines: the newest opens the news window automatically, once on each device.
-constexpr bool IsHeadline(NewsTag tag) {
-  return tag == NewsTag::Event || tag == NewsTag::Campaign || tag == NewsTag::Important;
-}
 enum class NewsTab : int32_t { All = 1, Event, Bug, other };
-enum class HomeBannerLink : int32_t {
-  Gacha = 1,
-  Event,
-  Item_shop,
-  EventResin,
-  EventMission,
-  Url,
-  None,
-  Oshirase,
-  Cooking,
-  Party,
-  MagicalHouse,
-  IndoorTraining,
-  StampRally,
-  EventStory,
-  AFMiniGame,
-  VoiceCampaign,
-  SpecialVoice,
-  CollectitemCp,
-};
 
 }  // namespace Manager
 

@@ -2,21 +2,11 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "data/campaigns/campaign_types.h"
 
 class Json;
 
 namespace Manager {
-
-// The campaigns that the client knows; a reply may bring others.
-enum class CampaignType : int32_t {
-  OpenMainStory = 7,  // value1: its first chapter; value2: its last, or 0 for just one
-  RikaidoItemDropUp = 9,
-  OpeenEventStory = 11,  // value1: 1 for event stories, 2 for login stories; value2: the chapter
-  Omikuji,
-  WelcomeCampaign = 16,
-  VoiceCampaign,
-  CollectItem = 19,
-};
 
 class CampaignInfo {
  public:

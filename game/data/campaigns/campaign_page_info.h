@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "data/campaigns/campaign_types.h"
 #include "util/ids.h"
 
 class Json;
@@ -11,41 +12,6 @@ enum class PickUpCharaId : int32_t;
 }
 
 namespace Manager::Campaign {
-
-enum class LinkId : int32_t {
-  None,
-  Home,
-  ScenarioCardSelect,
-  MissionStage,
-  Disaster,
-  MissionTop,
-  StorySelect,
-  Party,
-  CardGrow,
-  MiniCharacterGrow,
-  FriendTop,
-  HomeMenu,
-  Gacha,
-  News,
-  EventTop,
-  Task,
-  NormalManaStoneShop,
-  PassManaStoneShop,
-  PackManaStoneShop,
-  ItemShop,
-  MagicalHouseTop,
-  Cooking,
-  IndoorTraining,
-  MagicalHouseMap,
-  Url,
-  StampRally,
-  EventStory,
-  SageReport,
-  AFMiniGame,
-  VoiceCampaign,
-  SpecialVoice,
-  CollectItem,
-};
 
 class CampaignPageInfo {
  public:
