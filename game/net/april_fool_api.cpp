@@ -2,7 +2,7 @@
 
 #include "core/json.h"
 #include "core/text.h"
-#include "data/april/af2023_tables.h"
+#include "data/april/af2023_user_info.h"
 #include "data/april/af2024_data.h"
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"

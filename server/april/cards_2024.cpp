@@ -2,7 +2,7 @@
 // and plays; a result counts when dealing that hand again leads to it.
 #include "core/contains.h"
 #include "core/text.h"
-#include "data/april/af2024_data.h"
+#include "data/april/af2024_tables.h"
 #include "minigames/af2024/rules/deal.h"
 #include "server/april/season.h"
 #include "server/boot/profile.h"

@@ -1,6 +1,6 @@
 // The April game of 2026: jewels that merge in a pot. The client plays by itself and reports each game; a score earns
 // the titles of its rank and of all lower ones.
-#include "data/april/af2026_data.h"
+#include "data/april/af2026_tables.h"
 #include "server/april/season.h"
 #include "server/endpoint.h"
 #include "server/home/notices.h"

@@ -4,7 +4,7 @@
 
 #include "data/april/years.h"
 #include "data/characters/character_info_table.h"
-#include "data/home/news.h"
+#include "data/home/news_types.h"
 #include "server/endpoint.h"
 
 namespace Server {

@@ -1,6 +1,6 @@
 #include "minigames/af2023/af2023_mini_game_record_window.h"
 
-#include "data/april/af2023_tables.h"
+#include "data/april/af2023_user_info.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/text/text.h"

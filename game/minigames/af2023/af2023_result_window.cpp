@@ -1,5 +1,6 @@
 #include "minigames/af2023/af2023_result_window.h"
 
+#include "data/april/af2023_user_info.h"
 #include "data/data_manager.h"
 #include "data/voices/voice_tables.h"
 #include "data/voices/voice_type.h"

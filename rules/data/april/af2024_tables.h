@@ -1,4 +1,5 @@
-// The tables of the April game of 2024: constants, help pages, what the characters say, and the odds of the card game.
+// The April game of 2024: the states of a hand, and the tables of constants, help pages, what the characters say, and
+// the odds of the card game.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,6 +20,17 @@ enum class ResultType : int32_t {  // the player's result first, then the charac
   LoseWin,
   LoseLose,
   GameDraw
+};
+// The server's record of the current hand. The device keeps one, too: if the two differ, the hand is lost.
+enum class GameStatus : int32_t {
+  Null = -1,
+  Ready,        // no hand is played
+  NormalStage,  // a hand is played
+  // The same; the player has a natural (21 with two cards), and will be offered the special stage.
+  NormalStageWithSpecial,
+  SpecialStageReady,  // the player has accepted the offer
+  SpecialStage,       // a hand of the special stage is played
+  Error
 };
 enum class AF2024TextType : int32_t {
   GameStart = 1,

@@ -8,17 +8,6 @@ class Json;
 
 namespace Af2024 {
 
-// The server's record of the current hand. The device keeps one, too: if the two differ, the hand is lost.
-enum class GameStatus : int32_t {
-  Null = -1,
-  Ready,        // no hand is played
-  NormalStage,  // a hand is played
-  // The same; the player has a natural (21 with two cards), and will be offered the special stage.
-  NormalStageWithSpecial,
-  SpecialStageReady,  // the player has accepted the offer
-  SpecialStage,       // a hand of the special stage is played
-  Error
-};
 enum class InGameOpenFrom : int32_t { Title, Home };
 
 struct Af2024Info {
