@@ -7,7 +7,7 @@
 // earn.
 #pragma once
 
-#include "data/events/event_info.h"
+#include "data/events/event_types.h"
 #include "data/items/rewards.h"
 #include "server/endpoint.h"
 

@@ -1,6 +1,5 @@
 // The vote: players join a team and cast their tickets for it. It closes a day before its turn ends, is counted for a
 // few hours, and then has a winner.
-#include "data/events/event_vote_info.h"
 #include "data/master/sheet.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -65,7 +64,10 @@ DateTime NextStateTime(const EventTurn& turn, VoteState state) {
   return state == counting ? (turn.end + TimeSpan::FromHours(hoursOfCounting)).AddSeconds(1) : DateTime::Min;
 }
 
-using Result = EventVoteInfo::InterimResult;
+struct Result {  // ToJson gives what clients read
+  int team_no = 0, vote_count = 0;
+  MemberList<&Result::team_no, &Result::vote_count> members;
+};
 
 // The other players' votes: each team grows at a pace of its own, which differs from turn to turn.
 std::vector<Result> CrowdAt(const Call& call, const EventTurn& turn, DateTime time) {

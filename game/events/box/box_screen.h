@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "data/events/box_gacha.h"
 #include "engine/asset.h"
 #include "engine/motion/tween.h"
 #include "events/box/box_stock.h"

@@ -1,7 +1,7 @@
 #include "data/events/event_tables.h"
 
 #include "core/random.h"
-#include "data/events/event_info.h"
+#include "data/events/event_types.h"
 #include "data/master/catalogue.h"
 #include "data/master/server_now.h"
 

@@ -4,13 +4,13 @@
 // (columns), 2n + 1 (from the top left) and 2n + 2 (from the bottom left).
 #pragma once
 
-#include "data/events/bingo.h"
+#include "data/events/bingo_tables.h"
 
 namespace Bingo {
 
 using Panels = std::vector<int>;
 
-constexpr int lastStage = Manager::EventBingoInfo::lastStage;
+constexpr int lastStage = Manager::EventBingoTable::lastStage;
 constexpr int mostDrawsAtOnce = 5;
 
 constexpr int LineCount(int size) { return 2 * size + 2; }

@@ -1,7 +1,7 @@
 // The rewards that are left in a box. The server draws from it, the screens show it.
 #pragma once
 
-#include "data/events/box_gacha.h"
+#include "data/events/box_gacha_tables.h"
 
 namespace BoxGacha {
 

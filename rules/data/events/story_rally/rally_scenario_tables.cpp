@@ -1,7 +1,7 @@
 #include "data/events/story_rally/rally_scenario_tables.h"
 
 #include "core/text.h"
-#include "data/events/event_info.h"
+#include "data/events/event_types.h"
 #include "data/events/story_rally/rally_tables.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"

@@ -4,40 +4,14 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "data/events/event_types.h"
 #include "util/ids.h"
 
 class Json;
 
 namespace Manager {
 
-// junbi: preparation. normnal: an event with nothing but points. Score, iku and the types from miniKyara to position
-// are former ones, which no code treats specially.
-enum class EventType : int32_t {
-  none,
-  junbi,
-  normnal,
-  score,
-  iku,
-  vote = 6,
-  continuousBattle,
-  miniKyara,
-  raid,
-  rival,
-  position,
-  boxGacha,
-  replayEvent,
-  multipleReplayEvent,  // the player chooses one of several former events
-  bingo,
-  CaulisEvent,
-  ReplayCaulisEvent,
-  DevereruEvent,
-  StoryRallyEvent,
-};
-
 enum class EventRewardType : int32_t { none, point, ranking, box_gacha, bingo };
-// The activity that brings event points, to which the event's top screen leads: training runs (ikusei), the
-// training ground (kunren) or battles against disasters (yakusai).
-enum class EventContentsId : int32_t { none, ikusei, kunren, yakusai };
 
 struct EventTopInfo {
   // The rewards for event points: parallel lists with one element for each reward. A reward may be a story.

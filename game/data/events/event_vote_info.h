@@ -3,7 +3,6 @@
 
 #include "core/date_time.h"
 #include "core/geometry.h"
-#include "core/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -17,7 +16,6 @@ struct EventVoteInfo {
   };
   struct InterimResult {
     int team_no = 0, vote_count = 0;
-    MemberList<&InterimResult::team_no, &InterimResult::vote_count> members;
   };
 
   EventVoteInfo() = default;
