@@ -1,7 +1,7 @@
 #include "server/daily/stamps.h"
 
 #include "data/stories/main_story_tables.h"
-#include "data/stories/stamp_rally.h"
+#include "data/stories/stamp_rally_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"

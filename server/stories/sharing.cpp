@@ -1,5 +1,4 @@
 // The reward for sharing a part of the main story that has been read whole.
-#include "data/stories/main_story_progress.h"
 #include "data/stories/main_story_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"

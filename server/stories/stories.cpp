@@ -8,7 +8,6 @@
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
-#include "data/stories/scenario_favorites_info.h"
 #include "data/tasks/irai_table.h"
 #include "data/training/episode_tables.h"
 #include "server/daily/stamps.h"
@@ -25,7 +24,7 @@ namespace {
 using namespace StorySelectData;
 
 constexpr int storiesOfTutorial = 3;
-constexpr size_t maxFavorites = HomeData::ScenarioFavoritesInfo::maxFavorites;
+constexpr size_t maxFavorites = mostFavoriteStories;
 
 int IdOf(const auto& story) { return int(story.id); }
 int IdOf(const MissionCharacterMangaTable::Info& manga) { return int(manga.mission_chara_id); }

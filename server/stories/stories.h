@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "data/stories/story_to_read_info.h"
+#include "data/stories/story_types.h"
 #include "server/base/call.h"
 
 namespace Server {

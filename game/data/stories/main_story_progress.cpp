@@ -11,7 +11,17 @@ namespace Manager {
 
 using namespace StorySelectData;
 
+MainScenarioCompensationInfo::MainScenarioCompensationInfo(const Json& compensation)
+    : event_key_num(compensation.Int("event_key_num", 0)), free_mana_num(compensation.Int("free_mana_num", 0)) {}
+
 // ---- key experience
+
+MainScenarioExp::MainScenarioExp(const Json& user) {
+  for (const Json& entry : Reply::ItemsOf(user, "main_scenario_exp"))
+    dic[entry.Int("key_exp_id", 0)] = entry.Int("user_exp", 0);
+}
+
+int MainScenarioExp::GetExp(int id) const { return dic.contains(id) ? dic.at(id) : -1; }
 
 // Returns whether the player has reached the chapter: its last story is unlocked, and one of its started stories has an
 // unlocked key story and lacks no experience.
@@ -53,6 +63,17 @@ MainScenarioShareRewardReceiveInfo::MainScenarioShareRewardReceiveInfo(const Jso
 
 void MainScenarioShareRewardReceiveInfo::UpdateReadInfo(float part_id) {
   if (Store().main_scenario_table->GetScenarioIsReadByPartId(part_id)) AddIfMissing(readPartIdList, part_id);
+}
+
+void MainScenarioShareRewardReceiveInfo::UpdateReceiveInfo(float part_id) {
+  if (HasReadAll_PartId(part_id)) AddIfMissing(receivePartIdList, part_id);
+}
+
+bool MainScenarioShareRewardReceiveInfo::HasReadAll_PartId(float part_id) const {
+  return Contains(readPartIdList, part_id);
+}
+bool MainScenarioShareRewardReceiveInfo::HasReceive_PartId(float part_id) const {
+  return Contains(receivePartIdList, part_id);
 }
 
 }  // namespace Manager

@@ -1,12 +1,12 @@
 #include "data/stories/stamp_rally.h"
 
+#include "core/contains.h"
+#include "core/json.h"
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "util/storage/stored_collections.h"
 
 namespace Manager::HomeData {
-
-// ---- the player's stamps
 
 constexpr std::string_view stampsToTell = "story_read_stamps";
 
@@ -38,5 +38,18 @@ StampRallyInfo::Ids StampRallyInfo::GetNewStampIds(int page_id) const {
 bool StampRallyInfo::IsPageAllClear(float part_id) const {
   return AlreadyStampIdContain(Store().stampRallyRewardTable->GetPartClearStampId(part_id));
 }
+
+bool StampRallyInfo::AlreadyStampIdContain(int stampId) const { return Contains(alreadyGetStampIds, stampId); }
+bool StampRallyInfo::NewStampIdContain(int stampId) const { return Contains(newStampIds, stampId); }
+
+void StampRallyInfo::SetAlreadyGetStampIds(Ids ids) {
+  for (const int id : ids) {
+    std::erase(newStampIds, id);
+    AddIfMissing(alreadyGetStampIds, id);
+  }
+}
+
+StampRallyPresentInfo::StampRallyPresentInfo(const Json& user)
+    : stamp_rally_present_flag(user.Bool("stamp_rally_present_flag", false)) {}
 
 }  // namespace Manager::HomeData

@@ -13,6 +13,7 @@ static const SheetOf<&MasterTables::scenario_select_bg_table> backgroundSheet(17
 static const SheetOf<&MasterTables::main_scenario_chapter_table> mainChapterSheet(18);
 static const SheetOf<&MasterTables::main_scenario_table> scenarioSheet(19);
 static const SheetOf<&MasterTables::main_scenario_key_exp_Table> keyExpSheet(101);
+static const SheetOf<&MasterTables::main_scenario_share_reward_table> shareSheet(130);
 
 using Chapter = MainScenarioChapterTable::MainScenarioChapter;
 using Scenario = MainScenarioTable::Info;
@@ -140,3 +141,25 @@ std::vector<std::string> ScenarioSelectBackgroundTable::GetBGNames(ScenarioType 
 }
 
 }  // namespace Manager::StorySelectData
+
+namespace Manager {
+
+// ---- sharing
+
+MainScenarioShareRewardTable::MainScenarioShareRewardTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows(1, &Cell::Optional)) {
+    const MainScenarioShareRewardId id = row[0].Optional();
+    if (FindRow(list, &Info::id, id)) continue;
+    list.push_back({.id = id,
+                    .part_id = row[2].Optional(),
+                    .message = row[3].Optional(),
+                    .image = row[4].Optional(),
+                    .reward_group_id = row[5].Optional()});
+  }
+}
+
+const MainScenarioShareRewardTable::Info& MainScenarioShareRewardTable::GetInfo_PartID(float part_id) const {
+  return OrEmpty(FindRow(list, &Info::part_id, part_id));
+}
+
+}  // namespace Manager

@@ -1,5 +1,6 @@
 // The main story: parts (1, 1.5, 2 ...) hold chapters, chapters hold numbered scenarios. Chapter ids count up across
-// all parts. A lookup that misses returns an empty row or list.
+// all parts. A lookup that misses returns an empty row or list. Functions that need the player's progress or another of
+// these tables are defined in game/.
 #pragma once
 
 #include <map>
@@ -14,6 +15,25 @@ namespace Manager {
 
 enum class MainScenarioChapterId : int32_t {};
 enum class ScenarioType : int32_t { all = 1, main, kyara, pair, event_ };
+enum class MainScenarioShareRewardId : int32_t { none };
+
+// The text that the player can share after reading a whole part, and the reward for sharing.
+class MainScenarioShareRewardTable {
+ public:
+  struct Info {
+    MainScenarioShareRewardId id{};
+    float part_id = 0;
+    std::string message, image;
+    RewardGroupId reward_group_id{};
+  };
+
+  MainScenarioShareRewardTable() = default;
+  explicit MainScenarioShareRewardTable(const Sheet& sheet);
+  const Info& GetInfo_PartID(float part_id) const;
+
+ private:
+  std::vector<Info> list;
+};
 
 }  // namespace Manager
 

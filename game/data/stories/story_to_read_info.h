@@ -1,26 +1,11 @@
 // StoryToReadInfo: the story or battle that the next scene plays, and where the player goes afterwards.
 #pragma once
 
+#include "data/stories/story_types.h"
 #include "util/ids.h"
 
 namespace Manager {
 
-enum class StoryType : int32_t {
-  MainStory = 1,
-  Kyara,
-  Manga,
-  Event,
-  Ikusei,
-  Love,
-  LoginStory,
-  Caulis,
-  MiniConversation,
-  AfMiniTalk,
-  MiniConversationTutorial,
-  DevereruDuoDialogue,
-  StoryRally,
-  MissionStory = 9999,
-};
 enum class MissionStartType : int32_t { none, rival, yakusai, challenge, forginglimit };
 enum class YakusaiStartPlace : int32_t { home, ikusei, mission_select, event_top, cooking };
 

@@ -1,6 +1,5 @@
-#include "data/stories/stamp_rally.h"
+#include "data/stories/stamp_rally_tables.h"
 
-#include "core/json.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
@@ -9,8 +8,6 @@ namespace Manager::HomeData {
 
 static const SheetOf<&MasterTables::stampRallyCardTable> cardSheet(99);
 static const SheetOf<&MasterTables::stampRallyRewardTable> rewardSheet(100);
-
-// ---- tables
 
 StampRallyCardTable::StampRallyCardTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())
@@ -44,20 +41,5 @@ StampRallyRewardTable::StampRallyRewardTable(const Sheet& sheet) {
     if (stamp.chapter_ids.empty()) AddOnce(partClearIdDic, row[2].Optional(), stamp.stamp_id);
   }
 }
-
-// ---- the player's stamps
-
-bool StampRallyInfo::AlreadyStampIdContain(int stampId) const { return Contains(alreadyGetStampIds, stampId); }
-bool StampRallyInfo::NewStampIdContain(int stampId) const { return Contains(newStampIds, stampId); }
-
-void StampRallyInfo::SetAlreadyGetStampIds(Ids ids) {
-  for (const int id : ids) {
-    std::erase(newStampIds, id);
-    AddIfMissing(alreadyGetStampIds, id);
-  }
-}
-
-StampRallyPresentInfo::StampRallyPresentInfo(const Json& user)
-    : stamp_rally_present_flag(user.Bool("stamp_rally_present_flag", false)) {}
 
 }  // namespace Manager::HomeData

@@ -6,7 +6,6 @@
 #include "util/ids.h"
 
 class Json;
-class Sheet;
 
 namespace Manager {
 
@@ -36,26 +35,6 @@ class MainScenarioExp {
  private:
   OrderedMap<int, int> dic;
   int expLastUnlockMainChapterId = 0;
-};
-
-enum class MainScenarioShareRewardId : int32_t { none };
-
-// The text that the player can share after reading a whole part, and the reward for sharing.
-class MainScenarioShareRewardTable {
- public:
-  struct Info {
-    MainScenarioShareRewardId id{};
-    float part_id = 0;
-    std::string message, image;
-    RewardGroupId reward_group_id{};
-  };
-
-  MainScenarioShareRewardTable() = default;
-  explicit MainScenarioShareRewardTable(const Sheet& sheet);
-  const Info& GetInfo_PartID(float part_id) const;
-
- private:
-  std::vector<Info> list;
 };
 
 // The parts that the player has read completely, and the parts whose reward for sharing they have received.

@@ -3,12 +3,9 @@
 #pragma once
 
 #include "core/ordered_map.h"
+#include "data/stories/story_types.h"
 
 class Json;
-
-namespace Manager {
-enum class StoryType : int32_t;
-}
 
 namespace Manager::HomeData {
 
@@ -20,7 +17,7 @@ class ScenarioFavoritesInfo {
     bool operator==(const Favorite&) const = default;
   };
   using Changes = OrderedMap<StoryType, std::vector<int>>;  // story ids by type, without empty lists
-  static constexpr int maxFavorites = 500;
+  static constexpr int maxFavorites = mostFavoriteStories;
 
   ScenarioFavoritesInfo() = default;
   explicit ScenarioFavoritesInfo(const Json& data) { UpdateInfo(data); }
