@@ -9,6 +9,7 @@
 #include "data/reply.h"
 #include "data/shops/archive_shop.h"
 #include "data/shops/item_shop.h"
+#include "data/shops/mana_shop.h"
 #include "data/shops/passes.h"
 #include "net/received_rewards.h"
 

@@ -4,7 +4,7 @@
 #include "data/events/event_tables.h"
 #include "data/events/multiple_replay_tables.h"
 #include "data/master/sheet.h"
-#include "data/shops/passes.h"
+#include "data/shops/event_passes.h"
 #include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"

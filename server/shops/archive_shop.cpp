@@ -1,5 +1,5 @@
 // The archive shops: stories and rewards of past events.
-#include "data/shops/archive_shop.h"
+#include "data/shops/archive_shop_tables.h"
 
 #include "server/endpoint.h"
 #include "server/shops/item_shop.h"

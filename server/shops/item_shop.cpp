@@ -1,6 +1,6 @@
 #include "server/shops/item_shop.h"
 
-#include "data/shops/item_shop.h"
+#include "data/shops/item_shop_tables.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"

@@ -2,8 +2,8 @@
 
 #include "core/text.h"
 #include "data/events/event_tables.h"
-#include "data/shops/mana_shop.h"
-#include "data/shops/passes.h"
+#include "data/shops/event_passes.h"
+#include "data/shops/mana_shop_tables.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/maker_id.h"
 #include "server/boot/profile.h"

@@ -1,7 +1,7 @@
 // The mana-stone shop. No money changes hands: "game/standInPurchase" takes the place of the platform's store.
 #pragma once
 
-#include "data/shops/mana_shop.h"
+#include "data/shops/mana_shop_tables.h"
 #include "server/base/call.h"
 
 namespace Server {

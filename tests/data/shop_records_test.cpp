@@ -4,6 +4,7 @@
 #include "data/mission/mission_select_info.h"
 #include "data/shops/archive_shop.h"
 #include "data/shops/item_shop.h"
+#include "data/shops/mana_shop.h"
 #include "data/shops/passes.h"
 #include "data/voices/phonograph.h"
 #include "data/voices/special_voice_tables.h"

@@ -3,8 +3,10 @@
 #include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/player/player_main_info.h"
+#include "data/reply.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"
+#include "util/debug.h"
 #include "util/storage/settings.h"
 
 namespace Manager {
@@ -18,6 +20,45 @@ void ManaShopTable::SetUserBirthday(int year, int month, int day, Callback<> cal
 }
 
 // ---- packs
+
+static std::vector<ManaShopPackInfo::Info> PacksIn(const Json& packs) {
+  std::vector<ManaShopPackInfo::Info> list;
+  for (const Json& pack : packs.Items())
+    list.push_back({.Id = ManaShopId(pack.Int("shop_pack_id")),
+                    .Limit = pack.Int("limit"),
+                    .IsRankUpType = pack.Int("rankup") == 1,
+                    .StartTime = Reply::ToDate(pack["start_time"]),
+                    .EndTime = Reply::ToDate(pack["end_time"]),
+                    .notice = pack.String("notice", "")});
+  return list;
+}
+
+ManaShopPackInfo::ManaShopPackInfo(const Json& packs) : list(PacksIn(packs)) {}
+
+const ManaShopPackInfo::Info& ManaShopPackInfo::GetSingleInfo(ManaShopId id) const {
+  return FirstWith(list, &Info::Id, id);
+}
+
+template <class Info>
+static std::vector<Info> NextIn(const Json& next, std::string_view kind, std::string_view condition) {
+  if (next.Has(kind)) return {{ManaShopId(next[kind].Int("shop_pack_id")), next[kind].Int(condition)}};
+  Debug::LogFormat("data is null {}", next.Write());
+  return {};
+}
+
+NextPackInfo::NextPackInfo(const Json& shop) {
+  if (!shop.Has("next_packs")) return;
+  rankUpInfos = NextIn<RankUpInfo>(shop["next_packs"], "rankup", "rank");
+  archiveInfos = NextIn<ArchiveInfo>(shop["next_packs"], "archive", "remaining_login_day");
+}
+
+const NextPackInfo::RankUpInfo& NextPackInfo::GetSingleRankUpInfo(ManaShopId id) const {
+  return FirstWith(rankUpInfos, &RankUpInfo::Id, id);
+}
+
+const NextPackInfo::ArchiveInfo& NextPackInfo::GetSingleArchiveInfo(ManaShopId id) const {
+  return FirstWith(archiveInfos, &ArchiveInfo::Id, id);
+}
 
 std::vector<ManaShopPackInfo::Info> ManaShopPackInfo::GetSortedInfo() const {
   std::vector<Info> packs = list;
@@ -58,7 +99,7 @@ void ManaShopPackInfo::ForgetSoldOut() {
     if (GetSingleInfo(pack.Id).Id != pack.Id) ClearNotification(pack.Id);
 }
 
-// ---- orders
+// ---- the order
 
 bool InfoOrderTimeIdComparer::operator()(const ManaShopPackInfo::Info& x, const ManaShopPackInfo::Info& y) const {
   const auto key = [&products = *Store().mana_shop_table](const ManaShopPackInfo::Info& pack) {

@@ -1,6 +1,7 @@
 #include "data/shops/passes.h"
 
 #include "data/data_manager.h"
+#include "data/master/lookups.h"
 #include "data/master/server_now.h"
 #include "data/reply.h"
 
@@ -19,6 +20,10 @@ ValidPassesInfo::ValidPassesInfo(const Json& shop) {
   SetEventPassProductType();
 }
 
+const ValidPassesInfo::Info& ValidPassesInfo::GetInfo(ManaShopId id) const {
+  return FirstWith(infoList, &Info::id, int(id));
+}
+
 int ValidPassesInfo::GetTrainingAutoTimePerTp() const {
   const DateTime now = ServerNow();
   int best = -1;
@@ -34,6 +39,14 @@ void ValidPassesInfo::SetEventPassProductType() {
   std::vector<ManaShopProductType> products;
   for (const Info& pass : infoList) products.push_back(ProductOf(pass).productType);
   eventPassProductType = EventPassAmong(products);
+}
+
+PassPresentsInfo::PassPresentsInfo(const Json& data) {
+  if (data.IsNull()) return;
+  for (const Json& present : Reply::ItemsOf(data, "pass_presents")) {
+    const Json& item = present["item"];
+    pass_presents_info.push_back({RewardType(item.Int("type")), item.Int("id"), item.Int("count")});
+  }
 }
 
 }  // namespace Manager

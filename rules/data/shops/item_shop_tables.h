@@ -1,12 +1,10 @@
-// The item shop, where the player pays with items for sets of rewards: the table of all sets, and the server's current
-// offers.
+// The tables of the item shop, where the player pays with items for sets of rewards.
 #pragma once
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
 #include "util/ids.h"
 
-class Json;
 class Sheet;
 
 namespace Manager {
@@ -71,47 +69,11 @@ class ItemShopBannerTable {
   explicit ItemShopBannerTable(const Sheet& sheet);
 
   std::vector<Info> GetList() const;  // in reverse order: the shop at the bottom of the list comes first
-  static bool Exists(int shopID);     // whether the shop has a set on offer now
+  static bool Exists(int shopID);     // whether the shop has a set on offer now; defined in game/
   int GetSpecialShopId() const;       // 0 without one
 
  private:
   std::vector<Info> _list;
-};
-
-class ItemShopInfo {
- public:
-  static constexpr int unlimited = 99999999;
-  struct Info {
-    ItemShopSetId id{};
-    int left_num = 0;                            // how many the player can still buy
-    DateTime start_date, end_date;               // Min: no limit
-    bool multiple_replay_selected_flag = false;  // the player has chosen the reprint to which the shop belongs
-
-    bool Exist() const;  // whether it is on offer now
-  };
-
-  ItemShopInfo() = default;
-  explicit ItemShopInfo(const Json& obj);  // keeps the sets that are on offer
-  void UpdateShopInfo(const Json& obj);    // updates the set that was bought
-
-  const std::vector<Info>& GetSetList() const { return list; }
-  const Info& GetSingleSet(ItemShopSetId id) const;
-  bool HasSpecialShop() const;
-
- private:
-  std::vector<Info> list;
-};
-
-// The cards of a rarity above R in the last purchase. They are presented like drawn cards.
-class ItemShopResultCards {
- public:
-  ItemShopResultCards() = default;
-  explicit ItemShopResultCards(const Json& data);
-
-  const std::vector<CardId>& GetCardList() const { return list; }
-
- private:
-  std::vector<CardId> list;
 };
 
 }  // namespace Manager

@@ -5,7 +5,6 @@
 #include "core/ordered_map.h"
 #include "util/ids.h"
 
-class Json;
 class Sheet;
 
 namespace Manager {
@@ -67,28 +66,6 @@ class ArchiveShopItemTable {
 
  private:
   OrderedMap<ArchiveShopItemId, Info> _dict;
-};
-
-// The server's offers for the player in the archive shops.
-class ArchiveShopInfo {
- public:
-  struct Info {
-    Manager::ArchiveShopItemId ArchiveShopItemId{};
-    int Limit = 0;                // purchases left
-    DateTime StartTime, EndTime;  // both inclusive
-  };
-
-  ArchiveShopInfo() = default;
-  explicit ArchiveShopInfo(const Json& user);
-  void UpdateArchiveShopInfo(const Json& item);
-
-  const OrderedMap<ArchiveShopItemId, Info>& ArchiveItemDict() const { return _archiveItemDict; }
-  bool CheckActiveTimeArchiveShopItem() const;  // whether anything is on sale now
-  bool CheckActiveTimeArchiveShopItem(ArchiveShopItemId id) const;
-  std::vector<ArchiveShopId> GetActiveTimeArchiveShopIdList() const;  // the shops that have something on sale now
-
- private:
-  OrderedMap<ArchiveShopItemId, Info> _archiveItemDict;
 };
 
 }  // namespace Manager

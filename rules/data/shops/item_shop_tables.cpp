@@ -1,11 +1,8 @@
-#include "data/shops/item_shop.h"
+#include "data/shops/item_shop_tables.h"
 
 #include "core/text.h"
-#include "data/cards/character_card_table.h"
-#include "data/items/rewards.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
-#include "data/reply.h"
 
 namespace Manager {
 
@@ -53,34 +50,5 @@ std::vector<ItemShopBannerTable::Info> ItemShopBannerTable::GetList() const {
 }
 
 int ItemShopBannerTable::GetSpecialShopId() const { return FirstWith(_list, &Info::special_shop, true).id; }
-
-// ---- offers
-
-static ItemShopInfo::Info SetIn(const Json& set) {
-  return {.id = ItemShopSetId(set.Int("shop_item_id")),
-          .left_num = set.Int("limit", ItemShopInfo::unlimited),
-          .start_date = Reply::DateOf(set, "start_time", DateTime::Min),
-          .end_date = Reply::DateOf(set, "end_time", DateTime::Min),
-          .multiple_replay_selected_flag = set.Bool("multiple_replay_selected_flag", false)};
-}
-
-bool ItemShopInfo::Info::Exist() const {
-  const DateTime now = ServerNow();
-  if (end_date != DateTime::Min) return start_date <= now && now < end_date;
-  return start_date == DateTime::Min || start_date < now;
-}
-
-ItemShopInfo::ItemShopInfo(const Json& obj) {
-  for (const Json& set : Reply::ItemsOf(obj, "item_shop"))
-    if (const Info info = SetIn(set); info.Exist()) list.push_back(info);
-}
-
-void ItemShopInfo::UpdateShopInfo(const Json& obj) {
-  if (!obj.Has("item_shop")) return;
-  const Info bought = SetIn(obj["item_shop"]);
-  if (const auto known = std::ranges::find(list, bought.id, &Info::id); known != list.end()) *known = bought;
-}
-
-const ItemShopInfo::Info& ItemShopInfo::GetSingleSet(ItemShopSetId id) const { return FirstWith(list, &Info::id, id); }
 
 }  // namespace Manager

@@ -1,4 +1,4 @@
-// The mana-stone shop, where the player pays with real money: its products and packs, and the server's current offers.
+// The mana-stone shop, where the player pays with real money: the tables of its products and packs.
 #pragma once
 
 #include "core/date_time.h"
@@ -9,13 +9,9 @@ class Sheet;
 template <class... Args>
 class Callback;
 
-namespace Home {
-enum class ManaShopTabType : int32_t { NotChange = -1, Normal, Passes, Pack, Special };
-}
-
 namespace Manager {
 
-// For the event passes see passes.h.
+// For the event passes see event_passes.h.
 enum class ManaShopProductType : int32_t {
   Nomal,  // mana stones
   BonusPass,
@@ -77,8 +73,9 @@ class ManaShopTable {
   // ---- the money that the player may still spend this month. The limit depends on their age
   void UpdateCredit(const Json& data);
   int GetRemainingMoney() const { return remaining_money; }
+  // These two are defined in game/, since only the client asks the player. The second sends the birthday to the server,
+  // and calls back when it is saved.
   static bool IsBirthdaySet();
-  // Sends the player's birthday to the server, and calls back when it is saved.
   static void SetUserBirthday(int year, int month, int day, Callback<> callback);
 
  private:
@@ -105,67 +102,9 @@ class ManaShopPackTable {
   std::vector<Info> list;
 };
 
-class ManaShopPackInfo {
- public:
-  struct Info {
-    ManaShopId Id{};
-    int Limit = 0;  // how many can still be bought
-    bool IsRankUpType = false;
-    DateTime StartTime, EndTime;
-    // If the pack is a notice: the name under which the client reports it as seen (net/seen_replies.h).
-    std::string notice;
-  };
-
-  ManaShopPackInfo() = default;
-  explicit ManaShopPackInfo(const Json& packs);
-
-  const std::vector<Info>& GetInfo() const { return list; }
-  std::vector<Info> GetSortedInfo() const;  // in the order in which the shop shows them
-  const Info& GetSingleInfo(ManaShopId id) const;
-
-  // ---- new packs, about which the player must be notified. They are saved on the device until then
-  void CheckNotification(const Json& packs);  // adds the new packs in the reply
-  std::vector<Info> GetNotificationInfo() const;
-  Info GetSingleNotificationInfo(ManaShopId id) const;
-  void ClearNotification(ManaShopId id);
-  void ForgetSoldOut();  // removes packs that the player has bought meanwhile, in the web store
-
- private:
-  std::vector<Info> list;
-};
-
-// The packs that the player will be offered next, at most one of each kind, with the rank or log-in days that they
-// need.
-class NextPackInfo {
- public:
-  struct RankUpInfo {
-    ManaShopId Id{};
-    int Rank = 0;
-  };
-  struct ArchiveInfo {
-    ManaShopId Id{};
-    int RemainingLoginDay = 0;
-  };
-
-  NextPackInfo() = default;
-  explicit NextPackInfo(const Json& shop);
-
-  const std::vector<RankUpInfo>& GetRankUpInfo() const { return rankUpInfos; }
-  const std::vector<ArchiveInfo>& GetArchiveInfo() const { return archiveInfos; }
-  const RankUpInfo& GetSingleRankUpInfo(ManaShopId id) const;
-  const ArchiveInfo& GetSingleArchiveInfo(ManaShopId id) const;
-
- private:
-  std::vector<RankUpInfo> rankUpInfos;
-  std::vector<ArchiveInfo> archiveInfos;
-};
-
-// Orders for sorting: whether the shop shows x before y.
+// The order of the products: whether the shop shows x before y.
 struct InfoOrderComparer {
   bool operator()(const ManaShopTable::Info& x, const ManaShopTable::Info& y) const;
-};
-struct InfoOrderTimeIdComparer {
-  bool operator()(const ManaShopPackInfo::Info& x, const ManaShopPackInfo::Info& y) const;
 };
 
 }  // namespace Manager

@@ -2,16 +2,9 @@
 #pragma once
 
 #include "data/items/rewards.h"
-#include "data/shops/mana_shop.h"
+#include "data/shops/event_passes.h"
 
 namespace Manager {
-
-// The combined effect of event passes: two different ones are as good as the one with both effects.
-ManaShopProductType EventPassAmong(const std::vector<ManaShopProductType>& products);  // None without any
-constexpr bool RaisesCardBonuses(ManaShopProductType eventPass) {
-  return eventPass == ManaShopProductType::EventPassYakusaiRateAndPtTokkou ||
-         eventPass == ManaShopProductType::EventPassAll;
-}
 
 class ValidPassesInfo {
  public:

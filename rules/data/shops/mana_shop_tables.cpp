@@ -1,4 +1,4 @@
-#include "data/shops/mana_shop.h"
+#include "data/shops/mana_shop_tables.h"
 
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
@@ -93,46 +93,7 @@ const ManaShopPackTable::Info& ManaShopPackTable::GetSingleInfo(ManaShopId id) c
   return FirstWith(list, &Info::Id, id);
 }
 
-static std::vector<ManaShopPackInfo::Info> PacksIn(const Json& packs) {
-  std::vector<ManaShopPackInfo::Info> list;
-  for (const Json& pack : packs.Items())
-    list.push_back({.Id = ManaShopId(pack.Int("shop_pack_id")),
-                    .Limit = pack.Int("limit"),
-                    .IsRankUpType = pack.Int("rankup") == 1,
-                    .StartTime = Reply::ToDate(pack["start_time"]),
-                    .EndTime = Reply::ToDate(pack["end_time"]),
-                    .notice = pack.String("notice", "")});
-  return list;
-}
-
-ManaShopPackInfo::ManaShopPackInfo(const Json& packs) : list(PacksIn(packs)) {}
-
-const ManaShopPackInfo::Info& ManaShopPackInfo::GetSingleInfo(ManaShopId id) const {
-  return FirstWith(list, &Info::Id, id);
-}
-
-template <class Info>
-static std::vector<Info> NextIn(const Json& next, std::string_view kind, std::string_view condition) {
-  if (next.Has(kind)) return {{ManaShopId(next[kind].Int("shop_pack_id")), next[kind].Int(condition)}};
-  Debug::LogFormat("data is null {}", next.Write());
-  return {};
-}
-
-NextPackInfo::NextPackInfo(const Json& shop) {
-  if (!shop.Has("next_packs")) return;
-  rankUpInfos = NextIn<RankUpInfo>(shop["next_packs"], "rankup", "rank");
-  archiveInfos = NextIn<ArchiveInfo>(shop["next_packs"], "archive", "remaining_login_day");
-}
-
-const NextPackInfo::RankUpInfo& NextPackInfo::GetSingleRankUpInfo(ManaShopId id) const {
-  return FirstWith(rankUpInfos, &RankUpInfo::Id, id);
-}
-
-const NextPackInfo::ArchiveInfo& NextPackInfo::GetSingleArchiveInfo(ManaShopId id) const {
-  return FirstWith(archiveInfos, &ArchiveInfo::Id, id);
-}
-
-// ---- orders
+// ---- the order
 
 bool InfoOrderComparer::operator()(const ManaShopTable::Info& x, const ManaShopTable::Info& y) const {
   return std::tuple(-x.order, x.id) < std::tuple(-y.order, y.id);
