@@ -4,7 +4,7 @@
 
 #include "core/crypto.h"
 #include "core/text.h"
-#include "data/account/dedo_id.h"
+#include "data/account/dedo_id_tables.h"
 #include "data/master/rows.h"
 #include "data/tasks/irai_table.h"
 #include "server/base/sheet_rows.h"

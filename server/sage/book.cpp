@@ -1,6 +1,6 @@
 // The book of the sage: which notes the player has earned, and which they have opened.
 #include "data/characters/character_info_table.h"
-#include "data/sage/sage_book.h"
+#include "data/sage/sage_book_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
 #include "server/cooking/kitchen.h"

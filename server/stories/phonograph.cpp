@@ -1,6 +1,6 @@
 // The phonograph: unlocking single voices, and favourites. Packs are sets of the item shop.
-#include "data/voices/phonograph.h"
 #include "data/items/item_tables.h"
+#include "data/voices/phonograph_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 

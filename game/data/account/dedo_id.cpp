@@ -35,4 +35,9 @@ DedoIdInfo::DedoIdInfo(const Json& user_data)
   Util::SaveString(reportedPurchases, told);
 }
 
+void DedoIdInfo::Clear() {
+  dedo_id_new_purchase_list.clear();
+  dedo_id_new_serial_code_entry_flag = false;
+}
+
 }  // namespace Manager

@@ -3,7 +3,7 @@
 #include "core/random.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
-#include "data/voices/phonograph.h"
+#include "data/voices/voice_type.h"
 
 namespace Manager {
 

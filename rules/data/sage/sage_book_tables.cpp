@@ -1,8 +1,7 @@
-#include "data/sage/sage_book.h"
+#include "data/sage/sage_book_tables.h"
 
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
-#include "data/reply.h"
 
 namespace Manager {
 
@@ -34,18 +33,5 @@ int BookTextTable::GetType3InfoCount(CharaId charaId) const {
     if (std::ranges::count(list, row.id, &Info::id) > 1) AddIfMissing(shared, row.id);
   return int(shared.size());
 }
-
-BookInfo::BookInfo(const Json& data)
-    : can_open_text_ids(Reply::IdsOf(data, "can_open_text_ids")),
-      opened_text_ids(Reply::IdsOf(data, "opened_text_ids")) {
-  for (const Json& progress : Reply::ItemsOf(data, "char_progresses"))
-    chara_progress_dict[CharaId(progress.Int("char_id"))] = {
-        .opened_chara_epi_count = progress.Int("opened_char_epi_count", 0),
-        .affection_level = progress.Int("affection_level", 0),
-        .understanding_count = progress.Int("understanding_count", 0)};
-}
-
-bool BookInfo::CheckCanOpen(int text_id) const { return Contains(can_open_text_ids, text_id); }
-bool BookInfo::CheckOpened(int text_id) const { return Contains(opened_text_ids, text_id); }
 
 }  // namespace Manager

@@ -1,8 +1,8 @@
-#include "data/voices/phonograph.h"
+#include "data/voices/phonograph_tables.h"
 
+#include "core/text.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
-#include "data/reply.h"
 #include "util/debug.h"
 
 namespace Manager {
@@ -54,19 +54,5 @@ PhonographDefaultVoiceTable::PhonographDefaultVoiceTable(const Sheet& sheet) {
     dict[CharaId(number(1))] = {VoiceType(number(2)), number(3), std::string(name)};
   }
 }
-
-// ---- the player's
-
-void PhonographVoiceInfo::SetVoices(const Json& data, std::string_view key) {
-  for (const Json& voice : Reply::ItemsOf(data, key)) dict[PhonographId(voice.Int("id"))] = voice.Bool("favorite");
-}
-
-void PhonographVoiceInfo::SetNewList(PhonographId id) { AddIfMissing(newList, id); }
-
-void PhonographVoiceInfo::SetNewAppearanceList(const std::vector<PhonographId>& list) {
-  for (const PhonographId id : list) AddIfMissing(newAppearanceList, id);
-}
-
-bool PhonographVoiceInfo::IsRelease() { return ServerNow() > DateTime(2021, 11, 16, 13); }
 
 }  // namespace Manager

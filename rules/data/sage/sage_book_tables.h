@@ -2,10 +2,8 @@
 // by one.
 #pragma once
 
-#include "core/ordered_map.h"
 #include "util/ids.h"
 
-class Json;
 class Sheet;
 
 namespace Manager {
@@ -38,25 +36,6 @@ class BookTextTable {
 
  private:
   std::vector<Info> list;
-};
-
-class BookInfo {
- public:
-  struct CharaProgress {
-    int opened_chara_epi_count = 0, affection_level = 0, understanding_count = 0;
-  };
-
-  BookInfo() = default;
-  explicit BookInfo(const Json& data);
-  void UpdateBookInfo(const Json& data) { *this = BookInfo(data); }
-
-  bool CheckCanOpen(int text_id) const;
-  bool CheckOpened(int text_id) const;
-  bool CheckCanOpenByCharaId(CharaId charaId) const;
-  CharaProgress GetProgress(CharaId charaId) const { return chara_progress_dict.Get(charaId); }
-
-  std::vector<int> can_open_text_ids, opened_text_ids;
-  OrderedMap<CharaId, CharaProgress> chara_progress_dict;
 };
 
 }  // namespace Manager

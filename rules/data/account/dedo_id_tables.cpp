@@ -1,18 +1,12 @@
-#include "data/account/dedo_id.h"
+#include "data/account/dedo_id_tables.h"
 
 #include "core/crypto.h"
-#include "core/json.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
 
 namespace Manager {
 
 static const SheetOf<&MasterTables::dedoIdBannerTable> dedoIdSheet(249);
-
-void DedoIdInfo::Clear() {
-  dedo_id_new_purchase_list.clear();
-  dedo_id_new_serial_code_entry_flag = false;
-}
 
 std::string LinkProof(const std::string& did, const std::string& uid, DateTime day) {
   return ToHex(HmacSha256(did, fmt::format("account/link {} {}", uid, day.ToText("yyyy-MM-dd"))));

@@ -1,10 +1,9 @@
 // The sage report: one page about what the player has done, made to be shared.
 #pragma once
 
-#include "core/ordered_map.h"
+#include "data/sage/sage_report_tables.h"
 
 class Json;
-class Sheet;
 
 namespace Manager {
 
@@ -43,40 +42,6 @@ struct SageReportInfo {
   DisasterInfo disaster_info;
   HomeCharacterInfo home_character_info;
   ScenarioInfo scenario_info;
-};
-
-enum class ReportCommentType : int32_t { Affection, Understanding, Character };  // for GetStarAndComment
-
-class SageReportCommentTable {
- public:
-  enum class CommentType : int32_t {  // the numbers in the sheet
-    Affection = 1,
-    Understanding,
-    Character,
-    OtherCharacterIkuseiCountComment,
-    OtherCharacterMiniCharaComment,
-  };
-  using StarsAndComment = std::pair<int, std::string>;
-
-  SageReportCommentTable() = default;
-  explicit SageReportCommentTable(const Sheet& sheet);
-
-  // The rating in stars and the comment. value: the total affection, the total understanding count, or the character's
-  // id.
-  StarsAndComment GetStarAndComment(ReportCommentType commentType, int value) const;
-  // For a character who can't be trained: the text in place of the value that commentType names.
-  const std::string& GetOtherCharaComment(CommentType commentType, int charaId) const;
-
- private:
-  struct OtherCharacterCommentInfo {
-    CommentType Type{};
-    int CharaId = 0;
-    std::string Comment;
-  };
-
-  OrderedMap<int, StarsAndComment> affectionStringDic, understandingStringDic;  // by the value from which they apply
-  OrderedMap<int, std::string> characterCommentStringDic;
-  std::vector<OtherCharacterCommentInfo> otherCharacterCommentList;
 };
 
 }  // namespace Manager
