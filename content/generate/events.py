@@ -7,8 +7,8 @@ from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 from enum import IntEnum
 
-from output import CONTENT, Mistake, place_with
-from world import Gift, check_numbers, read_table, story_titles
+from output import CONTENT, Mistake, place_with, read_table
+from world import Gift, check_numbers, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30

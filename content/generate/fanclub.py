@@ -2,8 +2,8 @@
 import json
 import re
 
-from output import CONTENT
-from world import MAIN_CAST, cast_ids, read_table
+from output import CONTENT, read_table
+from world import MAIN_CAST, cast_ids
 
 SHARE_OF_BLOGS = 4
 

@@ -1,5 +1,5 @@
 """The skills of awakened forms, against disasters and in the training ground, and how the ground rates a form."""
-from world import MAIN_CAST, PARAMETERS, PARAMETER_NAMES, RARITIES, SKILL_LEVELS, cast, cycle
+from world import MAIN_CAST, PARAMETERS, PARAMETER_NAMES, Rarity, SKILL_LEVELS, cast, cycle
 
 # A skill's id is its family's number and its place in the list, from 1. "/" breaks a name into two lines.
 DISASTER_LEADER, DISASTER_MEMBER, FORGING_LEADER, FORGING_MEMBER = 0, 10, 100, 110
@@ -87,7 +87,7 @@ def evaluation_points():
     """For each type: the values that count, and their points."""
     steps = {1: [(value, value) for value in range(0, 2501, 50)],
              2: [(score, score // 4) for score in range(0, 12001, 400)],
-             3: [(rarity, 100 * rarity) for rarity in RARITIES],
+             3: [(rarity, 100 * rarity) for rarity in Rarity],
              4: [(level, 30 * level) for level in SKILL_LEVELS],
              5: [(level, 30 * level) for level in SKILL_LEVELS]}
     for type, pairs in steps.items():

@@ -2,7 +2,7 @@
 from collections import namedtuple
 
 import form_skills
-from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, RARITIES, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle, own_lines
+from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, Rarity, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle, own_lines
 
 # A character's first five forms favour one parameter each, and so do the five rarer ones. A new one comes last.
 FORM_RARITIES = (N, N, R, R, R, SR, SR, SR, SSR, SSR)
@@ -74,7 +74,7 @@ def learnable(form, favoured):
 
 def prices():
     skills, parameter, position = (1, 2, 5, 6), 3, 4
-    for rarity in RARITIES:
+    for rarity in Rarity:
         steps = [(kind, level, 10 * rarity * (level - 1)) for kind in skills for level in SKILL_LEVELS[1:]]
         steps += [(parameter, p, 1 + rarity // 3) for p in PARAMETERS]
         steps += [(position, slot, 30 * rarity * (slot - 1)) for slot in (2, 3)]
@@ -84,10 +84,10 @@ def prices():
 
 def barter():
     """Type of feature, its two terms, and the growth points that it pays."""
-    yield from ((1, rarity, 0, points) for rarity, points in zip(RARITIES, (10, 20, 50, 100)))
+    yield from ((1, rarity, 0, points) for rarity, points in zip(Rarity, (10, 20, 50, 100)))
     yield from ((type, level, 0, 5 * (level - 1)) for type in (2, 3) for level in SKILL_LEVELS[1:])
     yield from ((4, slot, position, 5 * slot) for slot in (1, 2, 3) for position in (1, 2, 3))
-    yield from ((5, rank, colour, points) for rank, points in zip(RARITIES, (1, 2, 5, 10)) for colour in range(1, 7))
+    yield from ((5, rank, colour, points) for rank, points in zip(Rarity, (1, 2, 5, 10)) for colour in range(1, 7))
     bounds = (0, 500, 1000, 1500, 2500, 5000, 100000)
     yield from ((6, low, high - 1, 10 * step) for step, (low, high) in enumerate(zip(bounds, bounds[1:]), 1))
     yield from ((7, medal, 0, 20) for medal in PARAMETERS)

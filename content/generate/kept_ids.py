@@ -7,7 +7,7 @@ import io
 import re
 import subprocess
 
-from output import CONTENT, Mistake, as_table, place_having
+from output import CONTENT, Mistake, as_table, place_having, written
 
 RECORD = CONTENT / "kept_ids.gen.csv"
 COLUMNS = "sheet id stands_for"
@@ -26,18 +26,19 @@ def ids_of_sheets(out):
         for row in out.rows(int(sheet)):
             if row.get("enabled") == "0":
                 continue
-            key, text = (sheet, id.format_map(row)), meaning.format_map(row)
+            key, field = (sheet, id.format_map(row)), re.search(r"{(\w+)}", meaning)[1]
+            text = written(row[field].written_at, meaning.format_map(row))
             if ids.setdefault(key, text) != text:
-                places = filter(None, (place_having(one, typed_files(sheet)) for one in (ids[key], text)))
-                raise Mistake(f"{' and '.join(places) or 'content'}: {'.'.join(key)} would be both {ids[key]} and {text}: "
+                places = [place_of(one, sheet) for one in (ids[key], text)]
+                raise Mistake(f"{' and '.join(places)}: {'.'.join(key)} would be both {ids[key]} and {text}: "
                               "give the new one an id of its own")
     return ids
 
 
-def typed_files(sheet):
-    """Where people write its rows."""
-    yield from (path for path in (CONTENT / "sheets").glob(f"{sheet}_*.csv") if ".gen" not in path.suffixes)
-    yield from (path for path in (CONTENT / "generate").glob("*.py") if f'"{sheet}_' in path.read_text())
+def place_of(meaning, sheet):
+    """Where people wrote it: if it has no place, in a module that makes the sheet."""
+    modules = (path for path in (CONTENT / "generate").glob("*.py") if f'"{sheet}_' in path.read_text())
+    return meaning.written_at or place_having(meaning, modules) or "content"
 
 
 def read_record():
@@ -86,7 +87,7 @@ def renew(out):
         others = sum(change == (old, new) for change in changes.values()) - 1
         which = '.'.join(key) + f" (with {others} more)" * (others > 0)
         if new:
-            raise Mistake(f"{place_having(new, typed_files(key[0])) or 'content'}: {which} is {old} and would be {new}. Players "
+            raise Mistake(f"{place_of(new, key[0])}: {which} is {old} and would be {new}. Players "
                           f"may have it: give new rows new ids. If only the name is new, write it into {place(lines[key])}, too")
         if key[0] in owned:
             raise Mistake(f"{place(lines[key])}: {which}, {old}, is gone. Players may have it: bring its row back. "

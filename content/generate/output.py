@@ -6,14 +6,66 @@ import linecache
 import pathlib
 import re
 import traceback
+from datetime import datetime
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent
 
 
+class Text(str):
+    """A text that knows where people wrote it: "content/plans/cards.csv: line 71"."""
+    __slots__ = ["written_at"]
+
+
+class Number(int):
+    """The same for a number."""
+    written_at = ""
+
+
+KINDS_WITH_PLACES = {str: Text, Text: Text, int: Number, Number: Number}
+
+
+def written(place, value):
+    """The value with its place, if it is a text, a number or a list of them."""
+    if kind := KINDS_WITH_PLACES.get(type(value)):
+        value = kind(value)
+        value.written_at = place
+    elif isinstance(value, list):
+        return [written(place, part) for part in value]
+    return value
+
+
+def place_in(value):
+    """Where it was written; empty if it was computed."""
+    if isinstance(value, (list, tuple)):
+        return next(filter(None, map(place_in, value)), "")
+    return getattr(value, "written_at", "")
+
+
+def read_table(path):
+    """The rows of a table below content/: dicts of texts that know their places. "# " begins a remark."""
+    path, number = CONTENT / path, 0
+    name = path.relative_to(CONTENT.parent)
+
+    def lines():
+        nonlocal number
+        with open(path) as file:
+            for number, line in enumerate(file, 1):
+                if not line.startswith("# "):
+                    yield line
+
+    for row in csv.DictReader(lines()):
+        first = number - sum(text.count("\n") for text in row.values() if text)
+        yield {column: written(f"{name}: line {first}", text) for column, text in row.items()}
+
+
 def cell(value):
     """A list becomes "3#5#8", a flag 0 or 1, None nothing."""
+    if isinstance(value, str):
+        return value
     if isinstance(value, (list, tuple)):
         return "#".join(map(cell, value))
+    if isinstance(value, datetime):
+        return f"{value.year}/{value.month}/{value.day} {value.hour}:{value:%M:%S}"
     return "" if value is None else str(int(value) if isinstance(value, bool) else value)
 
 
@@ -53,9 +105,16 @@ def place_having(text, paths):
                 return f"{path.relative_to(CONTENT.parent)}: line {number}"
 
 
+def with_places(row):
+    """The row's cells as texts."""
+    place = row.pop("written_at", "") or place_in([*row.values()])
+    return {column: written(place_in(value) or place, cell(value)) for column, value in row.items()}
+
+
 class Output:
     def __init__(self, modules):
         self.files = {}
+        self.sheets = {}  # by path: the rows of those that modules made, as read_table gives them
         self.waiting = {module.__name__: module for module in modules}  # the modules that haven't run yet
         self.readers = {}  # by a sheet's number: the first module that read the whole sheet
         self.module = None  # the name of the one that runs now
@@ -71,13 +130,17 @@ class Output:
         self.make([*self.waiting])
 
     def sheet(self, name, columns, rows):
-        """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so."""
-        defaults = {"enabled": 1} if "enabled" in columns.split() else {}
-        table = as_table(columns, (defaults | row for row in rows))
+        """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so.
+
+        Each cell keeps the place where its value was written, or has that of the row's first value with one. A row of
+        computed values alone can name it: dict(written_at=card.written_at, ...)."""
+        defaults = dict.fromkeys(columns.split(), "") | ({"enabled": 1} if "enabled" in columns.split() else {})
+        rows = [with_places(defaults | row) for row in rows]
         if reader := self.readers.get(int(name[:3])):
             raise Mistake(f"{reader}.py reads the sheet to which {self.module}.py adds {name}, and makes what that one needs. "
                           "Let it read typed_rows()")
-        self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = table
+        path = CONTENT / "sheets" / f"{name}.gen.csv"
+        self.files[path], self.sheets[path] = as_table(columns, rows), rows
 
     def numbered_sheet(self, name, columns, rows):
         """The same for a sheet whose first column only counts the rows."""
@@ -100,9 +163,9 @@ class Output:
     def files_of(self, number):
         """A sheet's rows by the files that it has so far."""
         pattern = f"{number:03}_*.csv"
-        typed = {path: path.read_text() for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
-        made = {path: text for path, text in self.files.items() if path.match(pattern)}
-        return {path: list(csv.DictReader(io.StringIO(text))) for path, text in sorted((typed | made).items())}
+        typed = {path: list(read_table(path)) for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
+        made = {path: rows for path, rows in self.sheets.items() if path.match(pattern)}
+        return dict(sorted((typed | made).items()))
 
     def stale_files(self):
         """Those that would be written, or deleted."""

@@ -4,7 +4,7 @@ A voice that one character tells is a sound of its own, with subtitles and motio
 characters, plays special_voice_ID of stories/special_voices.story.
 """
 from home_voices import wrapped
-from world import read_table
+from output import read_table
 
 OPENING = "2024/4/1 4:00:00"
 

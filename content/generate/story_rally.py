@@ -6,8 +6,8 @@ import re
 from collections import defaultdict
 
 from events import STAMPS, date, event_of
-from output import CONTENT, Mistake, place_with
-from world import check_numbers, read_table
+from output import CONTENT, Mistake, place_with, read_table
+from world import check_numbers
 
 EVENT, CHAPTER = 108, 12
 STORY = CONTENT / "stories/story_rally.txt"

@@ -1,12 +1,12 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
-import csv
 import json
 import re
 from enum import IntEnum
 
-from output import CONTENT, Mistake, place_with
+from output import CONTENT, Mistake, place_with, read_table
 
-N, R, SR, SSR = RARITIES = (1, 2, 3, 4)
+Rarity = IntEnum("Rarity", "N R SR SSR")
+N, R, SR, SSR = Rarity
 PARAMETERS = (1, 2, 3, 4, 5)
 PARAMETER_NAMES = dict(zip(PARAMETERS, ("パッション", "ハッピー", "リラックス", "クール", "プライド")))
 MAIN_CAST = range(1, 22)
@@ -84,10 +84,6 @@ def cast(out):
 def first_cards(out):
     """The R, SR and SSR that each of the main cast began with. What any other card says is in lines/cards.csv."""
     return [card for card in out.rows(7) if int(card["id"]) <= 3 * len(MAIN_CAST)]
-
-
-def read_table(path):
-    return csv.DictReader(line for line in (CONTENT / path).read_text().splitlines() if not line.startswith("# "))
 
 
 def story_titles(folder, kind):

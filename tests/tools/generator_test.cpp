@@ -84,6 +84,71 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }
 
+TEST_F(GeneratorTest, APlansSlipsAreToldWithTheirLines) {
+  const auto put = [this](const std::string& file, std::string_view text) {
+    EXPECT_TRUE(Files::Write(folder_ / "content" / file, text));
+  };
+  const std::string rightTea = R"(# Teas
+== tea 1 朝の/お茶
+who: lin
+hour： day
+cups: 2 ３
+pay: item=エン count=3
+pay: item=stones count=1
+)";
+  const std::string rightOrder = "tea,first\n1,2027/4/1\n";
+  put("generate/teas.py", R"(
+import sys, enum, plans
+plans.PLANS, plans.KINDS = plans.CONTENT / "teas", ["tea"]
+def mistakes(tea):
+    if tea.hour.name == "night" and tea.strong:
+        yield "strong", "nobody could sleep"
+try:
+    teas = plans.read("tea", mistakes, id=int, name=plans.lines(2), who=plans.character, hour=enum.Enum("Hour", "day night"),
+                      strong=(bool, False), cups=([int], []), pay=([dict(item=plans.item, count=(int, 1)), ...], []))
+    for row, tea in plans.in_order("order.csv", teas, tea=int, first=plans.day):
+        print(row.first, tea.name, tea.name[1].written_at, tea.who, tea.cups, [(pay.item, pay.count) for pay in tea.pay], file=sys.stderr)
+except plans.Mistake as mistake:
+    sys.exit(str(mistake))
+)");
+  const auto toldOf = [&](const std::string& tea, const std::string& order) {
+    put("teas/april/first.txt", tea);
+    put("teas/order.csv", order);
+    return Run("python3 -X utf8 content/generate/teas.py");
+  };
+  EXPECT_EQ(toldOf(rightTea, rightOrder),
+            "2027-04-01 04:00:00 ['朝の', 'お茶'] content/teas/april/first.txt: line 2 12 [2, 3] [(1, 3), (2, 1)]\n");
+
+  struct Slip {
+    std::string_view right, wrong, told;
+  };
+  for (const Slip& slip : std::initializer_list<Slip>{
+           {"== tea", "== tee", "line 2: an entry begins with == and its kind: tea"},
+           {"== tea 1", "hour: day\n== tea 1", "line 2: an entry begins with == and its kind: tea"},
+           {"朝の/お茶", "朝のお茶", "line 2: name: needs 2 lines with / between them, not 朝のお茶"},
+           {"who: lin", "who: lim", "line 3: who: there is no lim. Did you mean lin?"},
+           {"who: lin", "who lin", "line 3: a field is written like place: orchard, in one line"},
+           {"who: lin", "who:", "line 2: who: this is missing"},
+           {"who: lin", "whom: lin",
+            "line 3: whom: there is no such field, only id, name, who, hour, strong, cups, pay"},
+           {"who: lin", "who: lin\nwho: teo", "line 3: who: this is also in content/teas/april/first.txt: line 4"},
+           {"day", "noon", "line 4: hour: there is no noon, only day, night"},
+           {"day", "night\nstrong: yes", "line 5: strong: nobody could sleep"},
+           {"３", "x", "line 5: cups: this is a number, not x"},
+           {"item=エン", "item=マナ石", "line 6: pay: item: several are called マナ石: write stones or paid_stones"},
+           {"item=エン", "エン", "line 6: pay: each part is written like item=…, not エン"},
+           {"# Teas", "== tea 1 夜の/お茶\nwho: teo\nhour: day\n# Teas",
+            "line 5: id: 1 is taken in content/teas/april/first.txt: line 1. The next free number is 2"},
+           {"== tea 1", "== tea 2", "line 2: 2 needs a row in plans/order.csv"},
+       })
+    EXPECT_THAT(toldOf(Strings::Replace(rightTea, slip.right, slip.wrong), rightOrder),
+                testing::HasSubstr(fmt::format("content/teas/april/first.txt: {}\n", slip.told)));
+  EXPECT_EQ(toldOf(rightTea, "tea,first\n1,2027/4/31\n"),
+            "content/teas/order.csv: line 2: first: there is no day 2027/4/31. One is written like 2027/4/1\n");
+  EXPECT_EQ(toldOf(rightTea, rightOrder + "3,2027/4/5\n"),
+            "content/teas/order.csv: line 3: tea: there is no 3, only 1\n");
+}
+
 TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
   EXPECT_THAT(ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
               testing::MatchesRegex(

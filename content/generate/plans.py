@@ -1,0 +1,302 @@
+"""Reads content/plans/, where planners and writers write what a month brings.
+
+A module names a table, or a kind of entry, with its fields. It gets an object for each row or entry, in their order:
+
+    for dish in read("dishes.csv", id=int, name=str, needs=[ingredient], refuses=([ingredient], [])):
+        dish.id, dish.needs, dish.written_at  # "content/plans/dishes.csv: line 15"
+
+An entry stands in any .txt below plans/. Its heading gives the first field and, if there is more, the second one:
+
+    == event 116 花見列車は/各駅停車
+    place: orchard
+
+A field is a type, or a pair of a type and its default. Without a default it must be there; what is empty counts as left out.
+
+    str                   a text, in which "/" breaks a line
+    int, float, bool      12, 0.5, yes or no
+    an Enum               its names are the words
+    [type]                several, with spaces between them
+    [type, ...]           several, each in a line of its own, which begins with the field's name again
+    {"cards": int, ...}   fields in one line, as an object: cards=1 price=50
+    a function            makes the value of the text, or raises a ValueError with the end of a sentence
+
+The functions below, from one_of() to part(), are such types, or make some.
+
+The first field is the entry's own, such as its number: no other may have it, unless it is a list. What types can't know is told
+by a function `mistakes`, which gets an entry and yields pairs of a field and a sentence:
+
+    def mistakes(event):
+        if event.kind == Kind.box and len(event.featured) != 3:
+            yield "featured", "a box needs three, one for each box but the last"
+    events = read("event", mistakes, id=int, title=lines(2), kind=Kind, featured=([Gift], []))
+
+All that is wrong in a table or kind is told at once, each with its line. Texts and numbers keep their places when they become
+cells of a sheet (see Output.sheet), so whoever reads that sheet can blame `row["name"].written_at`, too.
+"""
+import difflib
+import re
+from collections import defaultdict
+from datetime import datetime, timedelta
+from enum import EnumMeta
+from functools import cache
+from types import SimpleNamespace
+
+from output import CONTENT, Mistake, read_table, written
+from world import Item, cast_ids
+
+PLANS = CONTENT / "plans"
+KINDS = "event", "draw", "mode"  # of entries
+FEW = 20  # words that a sentence can list
+
+
+def no_mistakes(entry):
+    return ()
+
+
+def read(name, mistakes=no_mistakes, /, **fields):
+    """The entries of a table ("dishes.csv") or of a kind ("event")."""
+    sources = rows_of(name, fields) if name.endswith(".csv") else entries_of(name, fields)
+    entries, faults = [], []
+    for place, texts in sources:
+        entry, wrong = convert(fields, texts, place)
+        for field, sentence in wrong or mistakes(entry):
+            faults.append(f"{texts[field][0].written_at if field in texts else place}: {field}: {sentence}")
+        entries.append(entry)
+    tell(faults or [*taken_twice(entries, next(iter(fields)))])
+    return entries
+
+
+def in_order(name, entries, mistakes=no_mistakes, /, **fields):
+    """Pairs of a row of this table and the entry that its first field names. Each entry needs a row."""
+    column, rows = next(iter(fields)), read(name, mistakes, **fields)
+    entries = {own(entry): entry for entry in entries}
+    named = {own(row): row for row in rows}
+    faults = [f"{row.written_at}: {column}: there is no {id}{instead(id, entries)}" for id, row in named.items() if id not in entries]
+    faults += [f"{entry.written_at}: {id} needs a row in plans/{name}" for id, entry in entries.items() if id not in named]
+    tell(faults)
+    return [(row, entries[own(row)]) for row in rows]
+
+
+def blocks(path):
+    """Pairs of a heading, without its "== ", and its lines. All know their places; remarks and empty lines are left out.
+
+    What stands before the first heading has an empty one."""
+    heading, lines = "", []
+    for number, line in enumerate(path.read_text().split("\n"), 1):
+        line = written(f"{path.relative_to(CONTENT.parent)}: line {number}", line.rstrip())
+        if line.startswith("== "):
+            if heading or lines:
+                yield heading, lines
+            heading, lines = written(line.written_at, line[3:].strip()), []
+        elif line and not f"{line} ".startswith("# "):
+            lines.append(line)
+    if heading or lines:
+        yield heading, lines
+
+
+# ---- types
+
+
+def one_of(words):
+    """The value that a word stands for in a dict."""
+    def value(word):
+        if word not in words:
+            raise ValueError(f"there is no {word}{instead(word, words)}")
+        return words[word]
+    return value
+
+
+def lines(count):
+    """A text of so many lines, as a list."""
+    def value(text):
+        parts = [part.strip() for part in text.split("/")]
+        if len(parts) != count or not all(parts):
+            raise ValueError(f"needs {count} lines with / between them, not {text}")
+        return parts
+    return value
+
+
+def day(text):
+    """2027/4/1: the moment at which this day of the game begins."""
+    try:
+        return datetime.strptime(text, "%Y/%m/%d") + timedelta(hours=4)
+    except ValueError:
+        raise ValueError(f"there is no day {text}. One is written like 2027/4/1")
+
+
+def colour(text):
+    if not re.fullmatch("#[0-9a-fA-F]{6}", text):
+        raise ValueError(f"a colour is written like #5b5fc0, not {text}")
+    return text
+
+
+def character(key):
+    """Somebody of the cast, by the key in cast/cast.csv: their id."""
+    return one_of(cast_ids())(key)
+
+
+def item(name):
+    """An item that sheet 4 spells out by its name in the game, or by its word in the class Item: its id."""
+    id, *others = one_of(items())(name)
+    if others:
+        raise ValueError(f"several are called {name}: write {' or '.join(Item(one).name for one in (id, *others))}")
+    return id
+
+
+def named_in(path):
+    """A word in the first column of a table, such as "cast/tables/outfit.csv"."""
+    words = [next(iter(row.values())) for row in read_table(path)]
+    return one_of(dict(zip(words, words)))
+
+
+def part(kind):
+    """The NAME of a part KIND_NAME of the pictures: part("place") takes "orchard"."""
+    return lambda name: one_of(parts(kind))(name)
+
+
+@cache
+def items():
+    ids = defaultdict(list, {item.name: [item.value] for item in Item})
+    for path in (CONTENT / "sheets").glob("004_*.csv"):
+        for row in read_table(path) if ".gen" not in path.suffixes else ():
+            ids[row["name"]].append(int(row["id"]))
+    return dict(ids)
+
+
+@cache
+def parts(kind):
+    texts = (path.read_text() for path in (CONTENT / "cast").rglob("*.svg"))
+    names = sorted({name for text in texts for name in re.findall(rf'id="{kind}_(\w+)"', text)})
+    return dict(zip(names, names))
+
+
+# ---- what is written
+
+
+def rows_of(name, fields):
+    """The place of each row, and its texts by field, as lists of lines."""
+    for row in read_table(PLANS / name):
+        if row.keys() != fields.keys():
+            raise Mistake(f"content/plans/{name}: the columns are {','.join(fields)}")
+        place = next(iter(row.values())).written_at
+        yield place, {field: [text] for field, text in row.items() if text.strip()}
+
+
+def entries_of(kind, fields):
+    """The same for entries of a kind. A heading has the first two fields."""
+    for heading, texts in all_entries()[kind]:
+        in_heading = zip(fields, heading.split(maxsplit=2)[1:])
+        texts = {field: [written(heading.written_at, text)] for field, text in in_heading} | texts
+        yield heading.written_at, texts
+
+
+@cache
+def all_entries():
+    """By kind: pairs of a heading, and the texts by field."""
+    entries, faults = {kind: [] for kind in KINDS}, []
+    for path in sorted(PLANS.rglob("*.txt")):
+        for heading, lines in blocks(path):
+            kind, texts = heading.partition(" ")[0], defaultdict(list)
+            if kind not in KINDS:
+                faults.append(f"{(heading or lines[0]).written_at}: an entry begins with == and its kind: {', '.join(KINDS)}")
+                continue
+            for line in lines:
+                if field := re.fullmatch(r"\s*(\w+)\s*[:：]\s*(.*)", line):
+                    texts[field[1]] += [written(line.written_at, field[2])] * bool(field[2])
+                else:
+                    faults.append(f"{line.written_at}: a field is written like place: orchard, in one line")
+            entries[kind].append((heading, {field: texts for field, texts in texts.items() if texts}))
+    tell(faults)
+    return entries
+
+
+def convert(fields, texts, place):
+    """An entry, and pairs of a field and what is wrong with it."""
+    values, wrong = {}, []
+    if unknown := texts.keys() - fields.keys():  # it may be the one that seems to be missing
+        return None, [(field, f"there is no such field{instead(field, fields)}") for field in sorted(unknown)]
+    for field, type in fields.items():
+        type, *default = type if isinstance(type, tuple) else (type,)
+        try:
+            if field in texts:
+                values[field] = value_of(type, texts[field])
+            elif default:
+                [values[field]] = default
+            else:
+                wrong.append((field, "this is missing"))
+        except ValueError as error:
+            wrong.append((field, str(error)))
+    return SimpleNamespace(**values, written_at=place), wrong
+
+
+def value_of(type, lines):
+    """What the type makes of a field's lines."""
+    if isinstance(type, list) and type[1:] == [...]:
+        return [value_of(type[0], [line]) for line in lines]
+    first, *others = lines
+    if others:
+        raise ValueError(f"this is also in {others[0].written_at}")
+    if isinstance(type, list):
+        return [value_of(type[0], [written(first.written_at, word)]) for word in first.split()]
+    return written(first.written_at, simple_value(type, first))
+
+
+def simple_value(type, text):
+    if isinstance(type, dict):
+        return fields_in_line(type, text)
+    if isinstance(type, EnumMeta):
+        return one_of(type.__members__)(text)
+    if type is bool:
+        return one_of(dict(yes=True, no=False))(text)
+    if type is str:
+        return text.strip().replace("/", "\n")
+    if type not in (int, float):
+        return type(text.strip())
+    try:
+        return type(text)
+    except ValueError:
+        raise ValueError(f"this is a number, not {text}")
+
+
+def fields_in_line(fields, text):
+    texts = defaultdict(list)
+    for word in text.split():
+        field, sign, value = word.partition("=")
+        if not sign:
+            raise ValueError(f"each part is written like {next(iter(fields))}=…, not {word}")
+        texts[field].append(written(text.written_at, value))
+    entry, wrong = convert(fields, texts, text.written_at)
+    if wrong:
+        raise ValueError("; ".join(f"{field}: {text}" for field, text in wrong))
+    return entry
+
+
+# ---- mistakes
+
+
+def tell(faults):
+    if faults:
+        raise Mistake("\n".join(faults))
+
+
+def own(entry):
+    """The value of its first field."""
+    return next(iter(vars(entry).values()))
+
+
+def taken_twice(entries, field):
+    known = {}
+    for entry in entries:
+        id = own(entry)
+        if not isinstance(id, list) and known.setdefault(id, entry) is not entry:
+            free = f". The next free number is {max(map(own, entries)) + 1}" * isinstance(id, int)
+            yield f"{entry.written_at}: {field}: {id} is taken in {known[id].written_at}{free}"
+
+
+def instead(word, words):
+    """What the word could have been."""
+    words = [str(one) for one in words]
+    if len(words) <= FEW:
+        return f", only {', '.join(words)}"
+    alike = difflib.get_close_matches(str(word), words)
+    return f". Did you mean {' or '.join(alike)}?" * bool(alike)
