@@ -1,50 +1,14 @@
-"""Training cards, and what they gain as they grow."""
-import pathlib
+"""Training cards (plans/cards.csv), and what they gain as they grow."""
 from collections import namedtuple
+from enum import IntEnum
 
-from output import Mistake, place_having
-from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, cast, characteristic, check_numbers, cycle, read_table
+from plans import character, day, named_in, read
+from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, Rarity, cast, characteristic, cycle
 
 FIRST_SKILLS = 30  # ids of sheet 39, which cards take in turn. A card that has a later one names its own
 TWINS = (5, 6)
-HERE = pathlib.Path(__file__)
-OUTFITS = [row["outfit"] for row in read_table("cast/tables/outfit.csv")]
 EVENT_COUNTRY = 6
-
-# The titles and outfits of each main character's R, SR and SSR. Words of a title choose the picture's place and hour.
-TITLES = """
-灯台の朝            夏の浜でお茶を:summer       星へ灯すおかえり:gala
-図書室の栞づくり    雪の日の長い手紙:winter     花ひらく物語のページ:gala
-港の見習い機関士    祭りの屋台めぐり:festival   青い汽船、夕の港へ:mage
-市場の郵便屋さん    海風にのせる便り:summer     星空への速達:mage
-雪あかりの時計店    夜祭りの一分間:festival     星の時計がもどす夜:adult_main
-流氷と雪の観測      はじめての夏の海:summer     夜空に見える歌:adult_main
-雪の朝の一番列車    祭りのりんご飴:festival     吹雪の夜をひらく笛:mage
-市場の毛糸占い      雪色のマフラー:winter       星を編む夜:mage
-夜の図書係          森の木かげの読書:summer     終わらない図書の夜会:gala
-川辺の風鈴工房      夏祭りの音色:festival       風をよぶ夕の空:mage
-市場の金平糖        雪どけの砂糖つぼ:winter     星くずを集める夜:festival
-渡し舟の鼻歌        雨あがりの花と傘:summer     夕の川をわたる歌:gala
-祭りの提灯絵師      雪夜の灯り:winter           夜祭りをおよぐ金魚:festival
-遊園地の楽師        浜辺の手風琴:summer         夜の遊園地の大舞踏会:gala
-遊園地の人形劇      雪だるまとピコ:winter       星の舞台のほんとの声:mage
-花の調香師          祭りの残り香:festival       思い出の咲く夕の花園:gala
-気球の測量士        雪山へ不時着:winter         地図にない朝の空:mage
-果樹園の昼寝        浜のすいか割り:summer       夕の果樹園の収穫祝い:festival
-珊瑚の海の潜り手    祭りで迷子:festival         夜の海にひびく貝笛:mage
-砂漠の旅商人        雪の市場のおみやげ:winter   星降る砂の天秤:gala
-星砂の写真家        海の集合写真:summer         明日をうつす星の夜:mage
-"""
-# Beyond those: number, character, rarity, title, and what differs from the rule, such as skill_id=(31, 4).
-OTHERS = [
-    (64, 1, N, "市場のおつかい", {}),
-    (65, 7, N, "雪かき当番", {}),
-    (66, 11, N, "川べりのひと休み", {}),
-    (67, 15, N, "遊園地の朝げいこ", {}),
-    (68, 19, N, "浜の貝殻さがし", {}),
-    (69, 22, SR, "白紙の本と図書の旅", dict(kuni=EVENT_COUNTRY, ban_scenario_card_flag=1, card_type=1)),
-    (70, 3, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
-]
+VISUALS = {43: 1, 44: 2}  # one card has a film, one an effect
 
 Grade = namedtuple("Grade", "max_level parameter bonus commu_level_prob sugar skills")
 GRADES = {
@@ -55,32 +19,32 @@ GRADES = {
 }
 
 
-def plans():
-    """Number, character, rarity, title and exceptions of each card."""
-    titles = [line.split() for line in TITLES.strip().splitlines()]
-    regular = [(len(MAIN_CAST) * (rarity - R) + chara, chara, rarity, titles[chara - 1][rarity - R], {})
-               for rarity in (R, SR, SSR) for chara in MAIN_CAST]
-    return regular + OTHERS
+class Kind(IntEnum):
+    """From which kind of draw a card comes: the game's CardGachaType."""
+    other = 1
+    anniversary = 2
+    party = 3
+    limited = 4
+    normal = 5
 
 
-def card(id, chara, rarity, title, character):
-    grade = GRADES[rarity]
-    title, _, outfit = title.partition(":")
-    if outfit and outfit.removeprefix("adult_") not in OUTFITS:
-        raise Mistake(f"{place_having(f'{title}:{outfit}', [HERE])}: there is no outfit {outfit} in cast/tables/outfit.csv")
+def card(plan, profile):
+    id, chara, rarity, grade = plan.id, plan.who, plan.rarity, GRADES[plan.rarity]
+    is_guest, is_adult = chara not in MAIN_CAST, chara in TWINS and rarity == SSR
     attribute = cycle(chara + 2 * (rarity - R))
     first = [grade.parameter * 3 // 2 if p == attribute else grade.parameter for p in PARAMETERS]
     bonus = {attribute: grade.bonus, cycle(attribute + 1): max(grade.bonus - 10, 0)}
     return dict(
-        id=id, name=f"【{title}】{character['chara_name']}", chara_id=chara, rarity=rarity, kuni=character["kuni"],
-        skill_id=[cycle(id + 11 * slot, FIRST_SKILLS) for slot in range(grade.skills)], effective_skill=0,
+        id=id, name=f"【{plan.title}】{profile['chara_name']}", chara_id=chara, rarity=rarity,
+        kuni=EVENT_COUNTRY if is_guest else profile["kuni"], effective_skill=0,
+        skill_id=plan.skills or [cycle(id + 11 * slot, FIRST_SKILLS) for slot in range(grade.skills)],
         max_level=grade.max_level, release=5,
         first_iku_min=first, first_iku_max=[value + 10 for value in first],
         limit_iku_min=[4 * value for value in first], limit_iku_max=[4 * value + 20 for value in first],
         bonus_rate=[bonus.get(p, 0) for p in PARAMETERS], commu_level_prob=grade.commu_level_prob,
-        base_sugar=grade.sugar, model_name=f"{character['romaji_name']}_{outfit or 'main'}", attribute=attribute,
-        ban_scenario_card_flag=0, adult_flag=chara in TWINS and rarity == SSR, card_type=5,
-        card_visual_type=chara if chara <= 2 and rarity == SSR else 0)  # one has a film, one an effect
+        base_sugar=grade.sugar, model_name=f"{profile['romaji_name']}_{'adult_' * is_adult}{plan.outfit}", attribute=attribute,
+        ban_scenario_card_flag=is_guest, adult_flag=is_adult, start_time=plan.released, card_type=plan.type,
+        card_visual_type=VISUALS.get(id, 0))
 
 
 def growth(card):
@@ -98,10 +62,10 @@ def growth(card):
 
 
 def make(out):
-    check_numbers(plans(), "cards")
-    characters = cast(out)
-    cards = [card(id, chara, rarity, title, characters[chara]) | exceptions
-             for id, chara, rarity, title, exceptions in plans()]
+    plans = read("cards.csv", id=int, who=character, rarity=Rarity, title=str, outfit=(named_in("cast/tables/outfit.csv"), "main"),
+                 released=(day, None), type=(Kind, Kind.normal), skills=([int], []))
+    profiles = cast(out)
+    cards = [card(plan, profiles[plan.who]) for plan in plans]
     out.sheet("007_cards", """id enabled name chara_id rarity kuni skill_id effective_skill max_level release
               first_iku_min first_iku_max limit_iku_min limit_iku_max bonus_rate commu_level_prob base_sugar model_name
               attribute ban_scenario_card_flag adult_flag start_time position_y card_visual_type home_position_size

@@ -1,7 +1,8 @@
 """What a card says that came after its character's first ones: lines/cards.csv."""
 from gachas import LINE_KIND, LINE_NUMBER
 from home_voices import HOME, gladly
-from world import MAIN_CAST, SR, SSR, Lines, first_cards, read_table
+from output import read_table
+from world import MAIN_CAST, SR, SSR, Lines, first_cards
 
 # For each cue: the two numbers at the end of its sound's name, of which the second is also the line's number, and the
 # line's type if its text is shown.
@@ -20,7 +21,7 @@ def make(out):
     first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
     later = [card for card in out.rows(7) if card not in first]
     if unknown := texts.keys() - {card["id"] for card in later}:
-        raise texts[min(unknown)].mistake("is none of OTHERS in generate/cards.py")
+        raise texts[min(unknown)].mistake("is none of plans/cards.csv, or a character's first R, SR or SSR")
     for card in later:
         if missing := [cue for cue in cues_of(card) if cue not in texts.get(card["id"], ())]:
             raise Lines("lines/cards.csv", card["id"]).mistake(f"has nothing to say for {', '.join(missing)}")

@@ -1,5 +1,5 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
-from output import CONTENT, Mistake, place_having, place_with
+from output import CONTENT, Mistake, place_with
 from levels import LOVE_STORIES
 from world import MAIN_CAST, N, SR, is_planned, story_titles
 
@@ -23,8 +23,7 @@ def card_stories(cards):
             raise Mistake(f"{place}: scenario_card_{id}-{num} belongs to no card")
     for id, card in cards.items():
         if int(card["rarity"]) > N and is_planned(card) and (id, 1) not in titles:
-            place = place_having(f"({id}", [CONTENT / "generate/cards.py"]) or "content/stories/characters"
-            raise Mistake(f"{place}: card {id} has no story scenario_card_{id}-1")
+            raise Mistake(f"{card['id'].written_at}: card {id} has no story scenario_card_{id}-1")
     for id, num in sorted({*titles, *((id, 2) for id in MAIN_CAST)}):  # each main character's R card has a second one
         # A card's stories share their title, which its details show above their numbers.
         story = dict(id=10 * id + num, num=num, title=titles[id, 1], chara_id=cards[id]["chara_id"], card_id=id,

@@ -16,7 +16,8 @@ class GeneratorTest : public testing::Test {
     for (const char* table : {"cast.csv", "voices.csv"})
       fs::copy(fs::path("content/cast") / table, folder_ / "content/cast");
     fs::copy("content/kept_ids.gen.csv", folder_ / "content");
-    for (const char* part : {"cast/pictures", "cast/tables", "generate", "lines", "modes", "sheets", "stories"})
+    for (const char* part :
+         {"cast/pictures", "cast/tables", "generate", "lines", "modes", "plans", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
@@ -50,13 +51,17 @@ class GeneratorTest : public testing::Test {
 
 TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
   EXPECT_THAT(ToldOf("lines/cards.csv", "\n70,draw,", "\n9999,draw,"),
-              testing::MatchesRegex("content/lines/cards.csv: line .*: 9999 is none of OTHERS in generate/cards.py\n"));
+              testing::MatchesRegex("content/lines/cards.csv: line .*: 9999 is none of plans/cards.csv, or .*\n"));
   EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
               testing::MatchesRegex("content/lines/home.csv: line .*: miori has two lines for ssr1\n"));
   EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"),
               testing::MatchesRegex("content/lines/home.csv: line .*: miori has no line for ssr2, but one for ssr3\n"));
   EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr2,あの……,"),
               testing::EndsWith(": a comma too many. One in a text is written 、\n"));
+  EXPECT_THAT(ToldOf("plans/cards.csv", "\n70,teo,SSR,", "\n70,teo,SSR"),
+              testing::EndsWith(": a comma is missing: there are 8 columns, but 7 cells\n"));
+  EXPECT_THAT(ToldOf("plans/cards.csv", "\n70,", "\n<<<<<<< HEAD\n70,"),
+              testing::MatchesRegex("content/plans/cards.csv: line .*: a merge left its marks here. .*\n"));
   EXPECT_THAT(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
               testing::MatchesRegex("content/lines/heard.csv: line .*: mioru is none of the main cast\n"));
   EXPECT_THAT(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
@@ -168,7 +173,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   const auto addBefore = [this](const std::string& file, std::string_view row, const std::string& added) {
     Change(file, row, added + std::string(row));
   };
-  addBefore("generate/cards.py", "    (64, ", "    (971, 2, N, \"市場の朝\", dict(skill_id=[30])),\n");
+  addBefore("plans/cards.csv", "64,miori,", "971,nenne,N,市場の朝,,,,30\n");
   addBefore(
       "generate/events.py", "    Event(106, ",
       "    Event(199, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
@@ -179,9 +184,6 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
   EXPECT_EQ(Run(), "");
 
-  EXPECT_THAT(
-      ToldOf("generate/cards.py", "    (971, ", "    (70, "),
-      testing::MatchesRegex("content/generate/cards.py: line .*: the number 70 is taken in line .* free one, .*\n"));
   EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
               testing::HasSubstr("The next free one is march_21=(7, 2)"));
 }

@@ -83,6 +83,16 @@ class TypedFile {
   std::vector<int> known_;  // by line: how much of the row's Japanese words it has
 };
 
+// What a module may read of plans/: the tables that it names, and all entries.
+std::vector<fs::path> PlansOf(const fs::path& module) {
+  const fs::path plans = module.parent_path().parent_path() / "plans";
+  const Bytes source = Files::Read(module).value_or("");
+  std::vector<fs::path> files = FilesIn(plans, ".csv");
+  std::erase_if(files, [&](const fs::path& table) { return !source.contains(table.filename().string()); });
+  std::ranges::copy(FilesIn(plans, ".txt"), std::back_inserter(files));
+  return files;
+}
+
 }  // namespace
 
 bool HasWord(std::string_view line, std::string_view word) {
@@ -110,6 +120,7 @@ std::string PlaceWritten(const fs::path& generated, std::string_view blamed, con
   const fs::path content = generated.parent_path().parent_path(), module = ModuleOf(generated);
   std::vector<TypedFile> files;
   if (!module.empty()) files.emplace_back(module, row, inTheModule);
+  for (const fs::path& plan : PlansOf(module)) files.emplace_back(plan, row, inTheModule);
   for (const fs::path& lines : FilesIn(content / "lines", ".csv")) files.emplace_back(lines, row);
   if (IsJapanese(blamed))  // it may be a story's title
     for (const char* const folder : {"stories/characters", "stories/events"})
