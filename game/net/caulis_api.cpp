@@ -1,7 +1,7 @@
 #include "net/caulis_api.h"
 
 #include "data/caulis/event_caulis_event_info.h"
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"

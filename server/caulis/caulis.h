@@ -9,7 +9,7 @@
 //   });
 #pragma once
 
-#include "data/caulis/caulis_info.h"
+#include "data/caulis/caulis_rules.h"
 #include "data/caulis/event_tables.h"
 #include "server/base/call.h"
 

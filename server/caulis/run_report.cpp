@@ -1,10 +1,10 @@
 #include "server/caulis/run_report.h"
 
 #include "core/contains.h"
+#include "data/caulis/caulis_rules.h"
 #include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/dungeon_tables.h"
-#include "data/caulis/event_caulis_event_info.h"
 #include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "server/base/to_json.h"
@@ -13,7 +13,7 @@ namespace Server {
 
 namespace {
 
-using RoomDetail = CaulisDungeonProcessData::RoomDetail;
+using RoomDetail = CaulisRoomDetail;
 constexpr int treasure = 1, trap = 2;
 
 std::optional<int> Find(const Json& json, std::string_view name) {

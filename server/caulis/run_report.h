@@ -1,15 +1,15 @@
 // A client's report of a finished run. The client played the run by itself, so the server checks all that it can.
 #pragma once
 
-#include "data/caulis/dungeon_run.h"
+#include "data/caulis/dungeon_report.h"
 #include "server/caulis/caulis.h"
 
 namespace Server {
 
 struct RunReport {
-  std::vector<CaulisDungeonProcessData::RoomDetail> rooms;  // one room for each phase
-  std::vector<int> lastHps;                                 // of the party, at the run's end
-  std::optional<CaulisBeastBlessingType> blessing;          // taken in this run
+  std::vector<CaulisRoomDetail> rooms;              // one room for each phase
+  std::vector<int> lastHps;                         // of the party, at the run's end
+  std::optional<CaulisBeastBlessingType> blessing;  // taken in this run
   int partyPower = 0, skillBonus = 0, damage = 0;
   Json battles;  // as clients read them
 };

@@ -1,9 +1,9 @@
 // What a finished run earns. The keys' rate multiplies all of it.
 #include "data/caulis/beast_tables.h"
+#include "data/caulis/caulis_rules.h"
 #include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/dungeon_tables.h"
-#include "data/caulis/event_caulis_event_info.h"
 #include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "server/battle/leagues.h"
@@ -18,7 +18,7 @@ namespace Server {
 
 namespace {
 
-using RoomDetail = CaulisDungeonProcessData::RoomDetail;
+using RoomDetail = CaulisRoomDetail;
 
 struct Finished {
   const CaulisRun& run;

@@ -1,4 +1,4 @@
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
 #include "framework/windows/dialog.h"

@@ -12,7 +12,7 @@
 #include "data/cards/removed_card_info.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/caulis/event_caulis_event_info.h"
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/cooking/party_mode_info.h"
 #include "data/data_manager.h"
 #include "data/events/bingo.h"

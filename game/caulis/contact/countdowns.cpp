@@ -1,6 +1,6 @@
 #include "caulis/contact/countdowns.h"
 
-#include "data/caulis/caulis_rules.h"
+#include "data/caulis/caulis_info.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"

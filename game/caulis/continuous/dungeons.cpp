@@ -1,6 +1,7 @@
 #include "caulis/continuous/dungeons.h"
 
 #include "core/contains.h"
+#include "data/caulis/caulis_battle_info.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"

@@ -1,6 +1,7 @@
 #include "caulis/continuous/reward_view.h"
 
 #include "core/contains.h"
+#include "data/caulis/caulis_battle_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "engine/draw/image.h"

@@ -4,6 +4,7 @@
 #include "caulis/sympathy/caulis_event_sympathy_presenter.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "engine/draw/image.h"

@@ -11,6 +11,7 @@
 #include "data/caulis/beast_tables.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
 #include "data/mission/my_mini.h"

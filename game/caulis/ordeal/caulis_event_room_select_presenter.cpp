@@ -6,6 +6,7 @@
 #include "caulis/shell/caulis_util.h"
 #include "core/contains.h"
 #include "core/format.h"
+#include "data/caulis/caulis_info.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"

@@ -35,13 +35,6 @@ int CaulisDungeonInfo::SageLeague::GetDeltaScore() const {
   return CurrentLeaguePoint - BeforeLeaguePoint + (IsClassUp() ? next_class_league_score : 0);
 }
 
-void CaulisDungeonProcessData::RoomDetail::AddTreasureData(bool isTresure, bool isRare) {
-  treasure_type = isTresure ? 1 : 2;
-  if (!isTresure) return;
-  std::optional<int>& count = isRare ? drop_r : drop_n;
-  count = count.value_or(0) + 1;
-}
-
 CaulisDungeonProcessData::FloorData::FloorData(const std::vector<std::optional<RoomDetail>>& details) {
   for (const auto& detail : details)
     detail ? void(RoomDetails[detail->phase_id] = *detail) : Debug::LogError("中身がない");

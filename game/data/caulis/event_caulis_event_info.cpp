@@ -8,6 +8,8 @@
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/master/lookups.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
 #include "data/reply.h"
@@ -35,6 +37,15 @@ int EventCaulisEventInfo::CalcCharacteristic(int rowId) {
       [&](const auto& characteristic) { return Contains(chara->tokusei, characteristic.characteristic_id); }));
 }
 
+bool EventCaulisEventInfo::IsSetPartyChara(int rowId) const {
+  return std::ranges::any_of(caulis_explore_party,
+                             [&](const auto& party) { return Contains(party.party_chars, rowId); });
+}
+
+bool EventCaulisEventInfo::IsSetDungeonParty(int rowId) const {
+  return Contains(caulis_dungeon_party.PartyRowIdList(), rowId);
+}
+
 // ---- the party of the ordeal rooms
 
 CaulisEventParty::CaulisEventParty(std::vector<int> ids) : rowIds(std::move(ids)) {
@@ -52,6 +63,8 @@ void CaulisEventParty::UpdatePartyData() {
   }
   TotalPower = std::accumulate(CharaPowerList.begin(), CharaPowerList.end(), 0);
 }
+
+bool CaulisEventParty::IsCompletePartyMember() const { return !Contains(rowIds, noPartyMember); }
 
 void CaulisEventParty::SetRowId(ContinuousBattlePartyPos pos, int rowId) {
   if (pos == ContinuousBattlePartyPos::None) return;
@@ -77,6 +90,9 @@ std::vector<CharaId> CaulisEventParty::GetCharaIds() const {
   return ids;
 }
 
+int CaulisEventParty::TotalRemainHp() const { return std::accumulate(RemainHps.begin(), RemainHps.end(), 0); }
+int CaulisEventParty::TotalMaxHp() const { return std::accumulate(MaxHps.begin(), MaxHps.end(), 0); }
+
 // ---- the record
 
 EventCaulisEventInfo::EventCaulisEventInfo(const Json& event)
@@ -89,6 +105,34 @@ EventCaulisEventInfo::EventCaulisEventInfo(const Json& event)
                                                .slot_time_no = slot.Int("slot_time_no"),
                                                .mp_boost_flag = slot.Int("mp_boost_flag") == 1,
                                                .finish_time = Reply::ToDate(slot["finish_time"])});
+}
+
+std::vector<int> EventCaulisEventInfo::GetPartyChars(int slot_id) const {
+  return FirstWith(caulis_explore_party, &CaulisExplorePartyInfo::slot_id, slot_id).party_chars;
+}
+
+void EventCaulisEventInfo::UpdateCaulisExplorePartyInfo(int slotId, std::vector<int> partyIds) {
+  const auto party = std::ranges::find(caulis_explore_party, slotId, &CaulisExplorePartyInfo::slot_id);
+  if (party == caulis_explore_party.end())
+    caulis_explore_party.push_back({slotId, std::move(partyIds)});
+  else
+    party->party_chars = std::move(partyIds);
+}
+
+static bool IsFinished(const CaulisExploreSlotFinishTimeInfo& slot) { return slot.finish_time <= ServerNow(); }
+
+EventCaulisEventInfo::SlotState EventCaulisEventInfo::IsSlotExploring(int slotId) const {
+  const auto* slot = FindRow(caulis_explore_slot_finish_time, &CaulisExploreSlotFinishTimeInfo::slot_id, slotId);
+  if (!slot) return Free;
+  return IsFinished(*slot) ? Finished : Exploring;
+}
+
+CaulisExploreSlotFinishTimeInfo EventCaulisEventInfo::GetExploreSlotFinishTimeInfo(int slotId) const {
+  return FirstWith(caulis_explore_slot_finish_time, &CaulisExploreSlotFinishTimeInfo::slot_id, slotId);
+}
+
+bool EventCaulisEventInfo::HaveEndExploreSlot() const {
+  return std::ranges::any_of(caulis_explore_slot_finish_time, IsFinished);
 }
 
 void EventCaulisEventInfo::UpdateCaulisExploreSlotFinishTime(int slotId, int slotTimeNo, bool mpBoostFlag,

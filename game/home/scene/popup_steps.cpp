@@ -4,7 +4,7 @@
 #include "daily/item_get_windows.h"
 #include "data/account/dedo_id.h"
 #include "data/caulis/event_tables.h"
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/data_manager.h"
 #include "data/home/home_news_image_info.h"
 #include "data/home/home_screen_display_info.h"

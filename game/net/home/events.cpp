@@ -2,7 +2,7 @@
 #include "data/campaigns/campaign_page_info.h"
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/campaigns/voice_campaign_info.h"
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 #include "data/events/event_info.h"
 #include "net/home/steps.h"
 #include "util/storage/settings.h"

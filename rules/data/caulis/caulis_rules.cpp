@@ -1,6 +1,9 @@
 #include "data/caulis/caulis_rules.h"
 
+#include <numeric>
+
 #include "data/caulis/event_tables.h"
+#include "data/mission/character_info_base.h"
 
 namespace Manager {
 
@@ -18,6 +21,15 @@ std::vector<CaulisDungeonKeyRateTable::Info> OpenKeyRates(const CaulisDungeonDat
   auto open = rates.GetInfo(room.key_rate_ids);
   std::erase_if(open, [&](const auto& rate) { return rate.timed_open_flag && now < timedOpening; });
   return open;
+}
+
+int CaulisPowerOf(const CharacterInfoBase& chara, const CaulisGlobalTable& constants) {
+  const int coefficient = std::max(1, constants.GetKakuseiCharaPowerCoefficient());
+  return constants.GetKakuseiCharaBasePower() + chara.score / coefficient;
+}
+
+int CaulisHpOf(const CharacterInfoBase& chara) {
+  return std::accumulate(chara.commu_bonus.begin(), chara.commu_bonus.end(), 0);
 }
 
 // Adds `change` to the value for each interval that has passed, until the value reaches `end`. next: the time of the

@@ -1,12 +1,29 @@
 // Rules of the Caulis event that the client and the server share.
 #pragma once
 
-#include "data/caulis/caulis_info.h"
+#include "core/date_time.h"
+#include "core/member_list.h"
 #include "data/caulis/dungeon_tables.h"
+
+namespace CaulisEvent {
+
+struct BeastInteractionData {
+  int interaction_point = 0;  // the player's contact points, which touching the beast costs
+  // When the next contact point comes; none while they are full.
+  std::optional<DateTime> interaction_point_next_recover_time;
+  int satiety_degree = 0;
+  std::optional<DateTime> common_command_next_recover_time;  // when the beast's satiety falls next; none at 0
+  MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
+             &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>
+      members;
+};
+
+}  // namespace CaulisEvent
 
 namespace Manager {
 
 class CaulisGlobalTable;
+struct CharacterInfoBase;
 
 // Why an ordeal room can't be entered.
 struct RoomLock {
@@ -24,6 +41,10 @@ RoomLock LockOf(const CaulisDungeonData::Info& room, int clearsToday, int clears
 std::vector<CaulisDungeonKeyRateTable::Info> OpenKeyRates(const CaulisDungeonData::Info& room,
                                                           const CaulisDungeonKeyRateTable& rates, DateTime timedOpening,
                                                           DateTime now);
+
+// A character's attack power and HP in the ordeal rooms.
+int CaulisPowerOf(const CharacterInfoBase& chara, const CaulisGlobalTable& constants);
+int CaulisHpOf(const CharacterInfoBase& chara);
 
 // Updates contact points and satiety, which change with time, and the times of their next changes.
 void Recover(CaulisEvent::BeastInteractionData& beast, DateTime now, const CaulisGlobalTable& constants);

@@ -2,12 +2,16 @@
 // ordeal rooms have replaced them.
 #pragma once
 
-#include "data/caulis/caulis_battle_info.h"
+#include "core/ordered_map.h"
+#include "data/caulis/caulis_ids.h"
 #include "util/ids.h"
 
 class Sheet;
 
 namespace Manager {
+
+enum class DungeonBuffId : int32_t {};
+enum class DungeonEffectId : int32_t {};
 
 // A member's power is BasePower, plus its score multiplied by PlusPower and divided by MinusPower.
 enum class DungeonGlobalId : int32_t { continueManaIshi = 6, BasePower, MinusPower, PlusPower, PaidItemId };
@@ -27,16 +31,16 @@ class DungeonSpace {
  public:
   struct Info {
     CaulisRoomType roomType{};
-    CaulisBattleInfo::EffectType effectType{};
+    DungeonEffectId effectType{};
     int buffValue = 0;
   };
 
   DungeonSpace() = default;
   explicit DungeonSpace(const Sheet& sheet);
-  const Info& GetInfo(CaulisBattleInfo::BuffId id) const { return dic.Get(id); }  // or an empty row
+  const Info& GetInfo(DungeonBuffId id) const { return dic.Get(id); }  // or an empty row
 
  private:
-  OrderedMap<CaulisBattleInfo::BuffId, Info> dic;
+  OrderedMap<DungeonBuffId, Info> dic;
 };
 
 class DungeonReward {
@@ -102,10 +106,10 @@ class DungeonEffectType {
  public:
   DungeonEffectType() = default;
   explicit DungeonEffectType(const Sheet& sheet);
-  const std::string& GetDescription(CaulisBattleInfo::EffectType type) const { return dic.Get(type); }
+  const std::string& GetDescription(DungeonEffectId type) const { return dic.Get(type); }
 
  private:
-  OrderedMap<CaulisBattleInfo::EffectType, std::string> dic;
+  OrderedMap<DungeonEffectId, std::string> dic;
 };
 
 }  // namespace Manager

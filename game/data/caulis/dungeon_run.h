@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/caulis/caulis_ids.h"
+#include "data/caulis/dungeon_report.h"
 #include "data/items/rewards.h"
 
 namespace Manager {
@@ -50,19 +50,7 @@ struct CaulisDungeonInfo {
 };
 
 struct CaulisDungeonProcessData {
-  // What happened in the room that the party took in one phase of the map. Members of events that didn't happen are
-  // unset.
-  struct RoomDetail {
-    int phase_id = 0, space_no = 0;
-    CaulisRoomType quest_type{};
-    std::optional<int> treasure_type;   // 1: a treasure, 2: a trap
-    std::optional<int> drop_n, drop_r;  // the number of normal and of rare treasures
-    std::optional<int> disaster_rank;
-    std::optional<int> beast_interaction_no;     // the row of CaulisQuestBeastInteractionTable that was drawn
-    std::optional<int> drop_rarity_beast_skill;  // the rarity of a treasure that the beast found: see CaulisDropGroup
-
-    void AddTreasureData(bool isTresure, bool isRare);
-  };
+  using RoomDetail = CaulisRoomDetail;
 
   struct FloorData {
     FloorData() = default;

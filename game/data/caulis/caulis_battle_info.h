@@ -4,13 +4,13 @@
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
+#include "data/caulis/old_dungeon_tables.h"
 
 namespace Manager {
 
 struct CaulisBattleInfo {
   using RoomType = CaulisRoomType;
-  enum class BuffId : int32_t {};
-  enum class EffectType : int32_t {};
+  using BuffId = DungeonBuffId;
   enum class MapType : int32_t { left = 1, right };
   enum class FinalJudgeStatus : int32_t { lose = -1, notBattle, win, bosswin };
 

@@ -1,11 +1,8 @@
 // CaulisInfo: the player's progress in the Caulis event, and the replies that change it.
 #pragma once
 
-#include "core/date_time.h"
-#include "core/member_list.h"
 #include "core/ordered_map.h"
-#include "data/caulis/caulis_ids.h"
-#include "util/ids.h"
+#include "data/caulis/caulis_rules.h"
 
 class Json;
 
@@ -31,16 +28,6 @@ struct UserCaulisTask {
   std::optional<int> tab, reward_group_id, caulis_scenario_id;
 };
 
-struct BeastInteractionData {
-  int interaction_point = 0;  // the player's contact points, which touching the beast costs
-  // When the next contact point comes; none while they are full.
-  std::optional<DateTime> interaction_point_next_recover_time;
-  int satiety_degree = 0;
-  std::optional<DateTime> common_command_next_recover_time;  // when the beast's satiety falls next; none at 0
-  MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
-             &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>
-      members;
-};
 BeastInteractionData ReadBeastInteraction(const Json& reply);  // from its member "beast_interaction_data"
 
 struct BattleReport {  // about the battle with one disaster of a run

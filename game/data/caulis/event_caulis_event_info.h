@@ -10,15 +10,8 @@ class Json;
 
 namespace Manager {
 
-class CaulisGlobalTable;
-struct CharacterInfoBase;
-
 constexpr int noPartyMember = -1;  // the row id of an empty place
 constexpr size_t caulisPartySize = 3;
-
-// A character's attack power and HP in the ordeal rooms.
-int CaulisPowerOf(const CharacterInfoBase& chara, const CaulisGlobalTable& constants);
-int CaulisHpOf(const CharacterInfoBase& chara);
 
 // The party of three that enters the ordeal rooms, with its power and HP.
 class CaulisEventParty {

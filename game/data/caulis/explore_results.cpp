@@ -1,4 +1,4 @@
-#include "data/caulis/explore_tables.h"
+#include "data/caulis/explore_results.h"
 
 #include "data/data_manager.h"
 #include "data/reply.h"
