@@ -2,7 +2,6 @@
 #include "cooking/party/cauldron.h"
 #include "core/contains.h"
 #include "data/cooking/cooking_tables.h"
-#include "data/cooking/party_mode_info.h"
 #include "data/items/item_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/cooking/kitchen.h"

@@ -1,8 +1,7 @@
 // The wizards' rooms: understanding a character, what that releases, and what they wear.
 #include "data/cards/character_card_table.h"
 #include "data/characters/character_info_table.h"
-#include "data/house/mahousha_info.h"
-#include "data/house/room_records.h"
+#include "data/house/room_tables.h"
 #include "data/master/rows.h"
 #include "data/tasks/irai_table.h"
 #include "server/boot/profile.h"
@@ -14,7 +13,7 @@
 namespace Server {
 namespace {
 
-constexpr int raisesPerPeriod = RoomCharaInfo::raisesPerPeriod, countsPerDroplet = 10;
+constexpr int countsPerDroplet = 10;
 
 Rooms& CurrentRooms(Call& call) {
   Rooms& state = call.State<Rooms>();
@@ -81,7 +80,7 @@ const Endpoint raise("game/upUnderstanding", By::Player, [](Call& call) {
   Room& room = AskedRoom(call);
   Require(++CurrentRooms(call).raises <= raisesPerPeriod, "no raise is left in this period");
   EmptyOtherGauges(call, room);
-  room.understanding_degree = (room.understanding_degree + 1) % RoomCharaInfo::degreesPerCount;
+  room.understanding_degree = (room.understanding_degree + 1) % degreesPerCount;
   if (room.understanding_degree == 0) Understand(call, room, 1);
   int& tutorial = call.State<Tutorials>().house;
   Tutorials::Raise(tutorial, int(MagicalHouseTutorial::NadeNade));

@@ -1,5 +1,5 @@
 // The indoor training place: item synthesis, and the exchange of items for En.
-#include "data/house/synthesis_info.h"
+#include "data/house/synthesis_rules.h"
 #include "data/master/global_info.h"
 #include "data/master/lookups.h"
 #include "data/tasks/irai_table.h"

@@ -23,10 +23,8 @@ using Room = RoomController;
 namespace {
 
 RoomCharaInfo& Rooms() { return *Store().room_chara_info; }
-bool IsPeriodUsedUp() { return Rooms().understanding_count_per_period >= RoomCharaInfo::raisesPerPeriod; }
-float FillOf(const RoomCharaInfo::Info& room) {
-  return float(room.understanding_degree) / RoomCharaInfo::degreesPerCount;
-}
+bool IsPeriodUsedUp() { return Rooms().understanding_count_per_period >= raisesPerPeriod; }
+float FillOf(const RoomCharaInfo::Info& room) { return float(room.understanding_degree) / degreesPerCount; }
 
 std::vector<RoomRewardTable::Info> RewardsAmong(CharaId chara, const std::vector<int>& faces,
                                                 const std::vector<int>& costumes) {
@@ -80,7 +78,7 @@ Task<> Room::AddRikaido(std::string answer) {
   gaugeAnimation.Stop();
   gaugeAnimation = StartTask(AnimateGauge());
   if (HouseInfo().IsTutorialHalfDone()) tutorial = StartTask(CheckTutorial(std::move(answer)));
-  if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
+  if (roomCharaInfo().understanding_degree % degreesPerCount == 0) ShowRewardReleaseWindow();
 }
 
 // If the controls are hidden, shows only the gauge for a moment.

@@ -80,13 +80,13 @@ void RikaidoWindow2::SetData(int count) {
   detailText->SetText(fmt::format(
       "ゲージ更新アイテムを<color=#F85F97>{}</color>個使用して\n理解度ゲージを更新してもよろしいですか？", count));
   useItemCountText->SetText(std::to_string(count));
-  const int raisesLeft = RoomCharaInfo::raisesPerPeriod - Store().room_chara_info->understanding_count_per_period;
+  const int raisesLeft = raisesPerPeriod - Store().room_chara_info->understanding_count_per_period;
   remainCount_now->SetText(std::to_string(raisesLeft));  // always 0, except in the tutorial
   remainCount_next->SetText(std::to_string(raisesLeft + count));
   useItemCount_now->SetText(std::to_string(held));
   useItemCount_next->SetText(left < 0 ? "<color=#ff1568>0</color>" : std::to_string(left));
   SetUsable(*minusImage, count > 1);
-  SetUsable(*plusImage, count < RoomCharaInfo::raisesPerPeriod && left > 0);
+  SetUsable(*plusImage, count < raisesPerPeriod && left > 0);
   SetButtonEnable(confirmBtnNo, left >= 0, left >= 0);
 }
 

@@ -28,4 +28,5 @@ constexpr Manager::ItemID tutorialStuff{3036};
 namespace Manager {
 // The character's reaction to a dish. Feeling: it is what they wished for.
 enum class EatResultType : int32_t { Favorite = 1, Feeling, Hungry, Satisfaction, Gratitude, Displeasure, Event };
+enum class PartyModeStatus : int32_t { NotCooking, NowCooking, EndCooking, none };
 }  // namespace Manager

@@ -1,5 +1,6 @@
-// The rewards that a character's understanding count (see room_records.h) releases in the wizards' rooms, and the faces
-// and motions that go with the voices of the house.
+// The magical house. In its wizards' rooms the player can raise a character's understanding gauge by one step, up to
+// raisesPerPeriod times in a period for all characters together. Each full gauge (degreesPerCount steps) adds one to
+// the understanding count, which releases costumes and faces.
 #pragma once
 
 #include "core/date_time.h"
@@ -10,6 +11,10 @@ class Sheet;
 
 namespace Manager {
 
+constexpr int raisesPerPeriod = 3, degreesPerCount = 5;
+
+// NadeNade: the player has raised a gauge.
+enum class MagicalHouseTutorial : int32_t { None = -1, NotComplete, NadeNade = 10, ReturnTop = 20, Finish = 30 };
 enum class RoomRewardType : int32_t { face = 1, costume };
 
 class RoomRewardTable {

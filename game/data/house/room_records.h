@@ -1,6 +1,4 @@
-// How well the characters and the player understand each other. In the wizards' rooms the player can raise a
-// character's understanding gauge by one step, up to raisesPerPeriod times in a period for all characters together.
-// Each full gauge (degreesPerCount steps) adds one to the understanding count, which releases costumes and faces.
+// How well the characters and the player understand each other (see room_tables.h), and what that has released.
 #pragma once
 
 #include "data/house/room_tables.h"
@@ -10,8 +8,6 @@ class Json;
 namespace Manager {
 
 struct RoomCharaInfo {
-  static constexpr int raisesPerPeriod = 3, degreesPerCount = 5;
-
   struct Info {
     Info() = default;
     explicit Info(const Json& data);

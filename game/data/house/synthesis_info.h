@@ -4,23 +4,11 @@
 
 #include <map>
 
-#include "core/date_time.h"
-#include "data/items/item_tables.h"
+#include "data/house/synthesis_rules.h"
 
 class Json;
 
 namespace Manager {
-
-// NotComplete: the slot is free.
-enum class SynthesisStatus : int32_t { None = -1, NotComplete, Synthesizing = 10, Complete = 20 };
-
-constexpr int synthesisSlotCount = 3, synthesisMaterialCount = 5;
-
-// Returns the tab that lists items of this type in synthesis and exchange: 0 for training, 1 for disasters. Returns
-// nothing for types that can't be used there.
-std::optional<int> WorkshopTabOf(ItemType type);
-bool IsSynthesisMaterial(const ItemTable::Info& item);
-bool IsTradable(const ItemTable::Info& item, DateTime end_time);  // end_time: when the item expires; Min: never
 
 struct SynthesisInfo {
   struct Info {

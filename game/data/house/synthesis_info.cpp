@@ -6,18 +6,6 @@
 
 namespace Manager {
 
-std::optional<int> WorkshopTabOf(ItemType type) {
-  if (type == ItemType::ikusei || type == ItemType::super_class_yakusai_appear_up) return 0;
-  return type == ItemType::mission ? std::optional(1) : std::nullopt;
-}
-
-bool IsSynthesisMaterial(const ItemTable::Info& item) { return WorkshopTabOf(item.type) && item.rarity <= Rarity::r; }
-
-bool IsTradable(const ItemTable::Info& item, DateTime end_time) {
-  return WorkshopTabOf(item.type) &&
-         (item.type != ItemType::super_class_yakusai_appear_up || end_time == DateTime::Min);
-}
-
 static void Store(std::map<int, SynthesisInfo::Info>& slots, const Json& data) {
   const int id = data.Int("slot_id");
   slots[id] = {id, SynthesisStatus(data.Int("status")), Reply::DateOf(data, "start_time", DateTime::Min),

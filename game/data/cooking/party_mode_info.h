@@ -6,7 +6,6 @@
 
 namespace Manager {
 
-enum class PartyModeStatus : int32_t { NotCooking, NowCooking, EndCooking, none };
 using Affections = OrderedMap<CharaId, int>;
 // Reads the reply's member `key`; empty if it is missing.
 Affections AffectionsOf(const Json& reply, std::string_view key);

@@ -1,14 +1,12 @@
 // The player's progress in the magical house, and the items that lie about in its hall.
 #pragma once
 
-#include "core/date_time.h"
-#include "util/ids.h"
+#include "data/house/room_tables.h"
 
 class Json;
 
 namespace Manager {
 
-enum class MagicalHouseTutorial : int32_t { None = -1, NotComplete, NadeNade = 10, ReturnTop = 20, Finish = 30 };
 enum class IndoorTrainingTutorialStatus : int32_t {
   None = -1,
   NotComplete,
