@@ -10,7 +10,7 @@
 #include "data/mission/my_mini.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
-#include "data/training/constant_tables.h"
+#include "data/training/ikusei_util.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "net/api_manager.h"

@@ -19,6 +19,7 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/features.h"
+#include "util/object_log.h"
 #include "util/platform/device.h"
 
 namespace Manager {

@@ -1,5 +1,6 @@
 #include "resources/show_sprite.h"
 
+#include "data/player/story_texts.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
@@ -7,7 +8,6 @@
 #include "framework/keep_current.h"
 #include "resources/request_of.h"
 #include "resources/resource_manager.h"
-#include "util/text.h"
 
 using namespace Manager;
 

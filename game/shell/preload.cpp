@@ -4,11 +4,11 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/items/background_table.h"
+#include "data/player/story_texts.h"
 #include "data/shops/item_shop.h"
 #include "data/shops/mana_shop.h"
 #include "data/tasks/irai_info.h"
 #include "data/tasks/irai_table.h"
-#include "util/text.h"
 
 using namespace Manager;
 using Names = std::vector<std::string>;

@@ -5,12 +5,12 @@
 #include "core/text.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
+#include "data/player/story_texts.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "story/script/catalogue.h"
 #include "story/script/effect_names.h"
 #include "story/script/former_script.h"
-#include "util/text.h"
 
 using Manager::ResourceManager;
 

@@ -4,8 +4,6 @@
 #include "core/geometry.h"
 #include "core/log.h"
 
-class Object;
-
 namespace Debug {
 
 void Log(std::string_view message);
@@ -13,10 +11,6 @@ void LogWarning(std::string_view message);
 void LogError(std::string_view message);
 void LogException(const std::exception& exception);
 void LogWarningOnce(const std::string& message);  // for messages that would otherwise fill the log
-
-// These also log the object's name. They exist only in the client.
-void LogError(std::string_view message, const Object* context);
-void LogException(const std::exception& exception, const Object* context);
 
 template <class... Args>
 void LogFormat(fmt::format_string<Args...> format, Args&&... args) {

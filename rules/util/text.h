@@ -1,4 +1,4 @@
-// Texts as the game shows them: the player's names in stories, dates, numbers, and tags of rich text.
+// Texts as the game shows them: dates, numbers, and tags of rich text.
 #pragma once
 
 #include "core/date_time.h"
@@ -43,15 +43,6 @@ constexpr std::string_view arrow_up = "↑", arrow_down = "↓";
 // For texts that appear letter by letter: returns the single letters. Each letter of a coloured part has colour tags of
 // its own.
 std::vector<std::string> GetStringArray(std::string_view str);
-
-// ---- stories: defined in data/ of the client, which knows the player and the server's clock
-// Replaces #NN#, #LN# and #FN# by the player's nickname, last name and first name, and chooses the words that depend on
-// their gender. Tags in a name have no effect.
-std::string SelfNameTransForm(std::string_view Input);
-std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters);  // for the result of GetStringArray
-// Replaces a word in <gender> tags by the one for the player's gender.
-std::string ConvertGenderWord(std::string_view Input);
-std::string_view GetBGTimeString();  // the suffix of backgrounds' names for the time of day, by the server's clock
 
 // ---- dates and numbers
 constexpr std::string_view DateTimeFormat = "yyyy/MM/dd HH:mm:ss";

@@ -2,7 +2,7 @@
 
 #include "cards/training/model/party_limits.h"
 #include "core/text.h"
-#include "data/training/user_training_data.h"
+#include "data/training/training_ids.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"

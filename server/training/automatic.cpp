@@ -2,7 +2,7 @@
 #include "data/training/auto_order.h"
 #include "data/training/commu_tables.h"
 #include "data/training/constant_tables.h"
-#include "data/training/user_training_data.h"
+#include "data/training/training_ids.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
 #include "server/shops/mana_shop.h"
@@ -114,12 +114,12 @@ const Hook home(When::Home, [](Call& call) {
   Training& training = call.State<Training>();
   const bool isUnlocked = IsAutoUnlocked(call);
   call.Reply("user/training_data/training_auto_released_info",
-             Json::Object({{"status", isUnlocked ? UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN
-                                                 : UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED},
+             Json::Object({{"status", isUnlocked ? TrainingStatus::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN
+                                                 : TrainingStatus::TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED},
                            {"high_score", training.bestScore}}));
   if (isUnlocked && !std::exchange(training.hasToldOfAuto, true))
     call.Notify("user/training_data/training_auto_released_info/status",
-                UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN);
+                TrainingStatus::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN);
 });
 
 // With {"told": false} the next home reply announces it.

@@ -4,7 +4,7 @@
 #include "data/items/item_tables.h"
 #include "data/training/auto_order.h"
 #include "data/training/episode_tables.h"
-#include "data/training/user_training_data.h"
+#include "data/training/training_ids.h"
 #include "server/boot/missed_results.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
@@ -207,7 +207,7 @@ void ReplyRun(Call& call, const Run& run) {
   const auto reply = [&](std::string_view name, Json value) {
     call.Reply(fmt::format("user/training_data/{}", name), std::move(value));
   };
-  reply("status", run.IsAuto() ? UserTrainingData::STATUS_TRAINING_AUTO : UserTrainingData::STATUS_TRAINING);
+  reply("status", run.IsAuto() ? TrainingStatus::STATUS_TRAINING_AUTO : TrainingStatus::STATUS_TRAINING);
   reply("user_scenario_card_id", run.team.trained.row_id);
   reply("resin_id", run.spot);
   reply("party_no", run.team.partyNo);
@@ -241,7 +241,7 @@ Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
 const Hook home(When::Home, [](Call& call) {
   Training& training = call.State<Training>();
   if (training.run || !IsResultKept(call, partReport)) training.ended.reset();
-  call.Reply("user/training_data/status", UserTrainingData::STATUS_NONE);
+  call.Reply("user/training_data/status", TrainingStatus::STATUS_NONE);
   if (training.run) {
     ReplyRun(call, *training.run);
   } else if (IsResultMissed(call, partReport) && training.ended) {

@@ -1,7 +1,6 @@
 // The courtyard's goals, and the parties that they lend.
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/character_card_table.h"
-#include "data/training/tutorial_spot_info.h"
 #include "data/training/tutorial_tables.h"
 #include "server/endpoint.h"
 #include "server/training/runs.h"
@@ -28,7 +27,7 @@ std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal) {
 namespace {
 
 Json PartyReply(const Call& call, TrainingTutorialGoalId goal) {
-  using Slot = TutorialSpotPartyInfo::TutorialSpotParty::Card::SlotTypeStatus;
+  using Slot = TutorialSlotType;
   const std::vector<Card> party = PartyOfGoal(call, goal);
   Json::ItemList cards;
   for (const Card& card : party)

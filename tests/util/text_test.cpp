@@ -1,4 +1,5 @@
 #include "util/text.h"
+#include "data/player/story_texts.h"
 
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"

@@ -27,6 +27,7 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
+#include "util/object_log.h"
 #include "util/platform/screen.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"

@@ -10,6 +10,7 @@
 #include "data/characters/love_tables.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/items/background_table.h"
+#include "data/player/story_texts.h"
 #include "data/stories/character_story_tables.h"
 #include "data/voices/voice_tables.h"
 #include "engine/draw/image.h"
@@ -26,7 +27,6 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 #include "util/platform/screen.h"
-#include "util/text.h"
 
 using namespace Manager;
 

@@ -2,8 +2,8 @@
 
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
+#include "data/player/story_texts.h"
 #include "data/voices/voice_tables.h"
-#include "util/text.h"
 
 namespace Manager {
 

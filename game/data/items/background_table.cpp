@@ -3,8 +3,8 @@
 #include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "data/player/tutorial_util.h"
-#include "util/text.h"
 
 namespace Manager {
 

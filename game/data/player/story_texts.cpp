@@ -1,4 +1,5 @@
-// Defines the functions of util/text.h that depend on the player and the server's clock.
+#include "data/player/story_texts.h"
+
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"

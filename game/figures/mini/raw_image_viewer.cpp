@@ -5,6 +5,7 @@
 #include "engine/draw/raw_image.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
+#include "util/object_log.h"
 
 static const KnownComponent<MiniCharaRawImageViewer> knownMiniCharaRawImageViewer;
 

@@ -2,6 +2,7 @@
 
 #include "engine/description.h"
 #include "framework/controls/z8_button.h"
+#include "util/object_log.h"
 
 static const KnownComponent<BackKeyBinding> knownBackKeyBinding;
 

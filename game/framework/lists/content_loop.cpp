@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "util/debug.h"
+#include "util/object_log.h"
 
 // Anchors the view to the middle of its parent, because screens place it relative to that.
 static void TieToMiddle(Object& view) {

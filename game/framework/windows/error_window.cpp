@@ -12,6 +12,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "resources/error_manager.h"
+#include "util/object_log.h"
 
 using Manager::CommonSE;
 using Manager::ErrorManager;

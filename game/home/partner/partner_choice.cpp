@@ -5,9 +5,9 @@
 #include "data/data_manager.h"
 #include "data/items/owned_ids.h"
 #include "data/items/special_illust_table.h"
+#include "data/player/story_texts.h"
 #include "data/training/user_training_data.h"
 #include "util/names.h"
-#include "util/text.h"
 
 using namespace Manager;
 

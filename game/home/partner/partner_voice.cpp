@@ -6,6 +6,7 @@
 #include "data/home/home_tables.h"
 #include "data/home/news.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "data/player/tutorial_util.h"
 #include "data/tasks/irai_info.h"
 #include "data/training/user_training_data.h"
@@ -18,7 +19,6 @@
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_motion.h"
 #include "resources/resource_manager.h"
-#include "util/text.h"
 
 using namespace Manager;
 

@@ -12,6 +12,7 @@
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/model_look_target.h"
 #include "util/colours.h"
+#include "util/object_log.h"
 
 using Manager::CharaModelManager;
 

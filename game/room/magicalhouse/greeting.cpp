@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/master/server_now.h"
+#include "data/player/story_texts.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/time.h"
@@ -17,7 +18,6 @@
 #include "room/magicalhouse/magical_house_game_screen.h"
 #include "story/backlog/log_block_controller.h"
 #include "story/options/game_option_win.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace House;

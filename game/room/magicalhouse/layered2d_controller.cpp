@@ -4,6 +4,7 @@
 #include "data/cards/my_card.h"
 #include "data/house/room_tables.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -17,7 +18,6 @@
 #include "shell/home_scene_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace House;

@@ -1,5 +1,6 @@
 #include "room/map/wizard_map_manager.h"
 
+#include "data/player/story_texts.h"
 #include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/assets.h"
@@ -24,7 +25,6 @@
 #include "util/storage/of_account.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace House;

@@ -5,6 +5,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/items/background_table.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
@@ -32,7 +33,6 @@
 #include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace Phonograph;

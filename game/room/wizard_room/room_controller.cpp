@@ -4,6 +4,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/characters/character_info_table.h"
 #include "data/master/rows.h"
+#include "data/player/story_texts.h"
 #include "engine/assets.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
@@ -25,7 +26,6 @@
 #include "util/debug.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace House;

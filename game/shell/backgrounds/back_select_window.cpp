@@ -4,6 +4,7 @@
 #include "data/items/background_table.h"
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
@@ -15,7 +16,6 @@
 #include "resources/show_sprite.h"
 #include "shell/backgrounds/preview_mode.h"
 #include "util/names.h"
-#include "util/text.h"
 
 using namespace Manager;
 

@@ -1,5 +1,6 @@
 #include "specialvoice/scene/special_voice_chat.h"
 
+#include "data/player/story_texts.h"
 #include "engine/draw/image.h"
 #include "engine/sound/audio_source.h"
 #include "engine/text/text.h"
@@ -9,7 +10,6 @@
 #include "resources/models/chara_model_controller.h"
 #include "specialvoice/scene/special_voice_log_window.h"
 #include "specialvoice/scene/special_voice_models.h"
-#include "util/text.h"
 
 using Chat = SpecialVoiceChatController;
 

@@ -7,6 +7,7 @@
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/items/bgm_table.h"
+#include "data/player/story_texts.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
@@ -19,7 +20,6 @@
 #include "resources/show_sprite.h"
 #include "shell/backgrounds/preview_mode.h"
 #include "util/storage/pp_keys.h"
-#include "util/text.h"
 
 using namespace Manager;
 using party::IkuseiCardInfo;

@@ -6,8 +6,8 @@
 #include "data/master/lookups.h"
 #include "data/mission/mission_character_table.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "util/debug.h"
-#include "util/text.h"
 
 using namespace Manager;
 

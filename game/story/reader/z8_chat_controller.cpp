@@ -1,6 +1,7 @@
 #include "story/reader/z8_chat_controller.h"
 
 #include "data/data_manager.h"
+#include "data/player/story_texts.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
@@ -16,7 +17,6 @@
 #include "story/stage/z8_layered2d_story_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 

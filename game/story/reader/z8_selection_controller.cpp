@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/data_manager.h"
+#include "data/player/story_texts.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/reading_time.h"
@@ -10,7 +11,6 @@
 #include "story/reader/z8_story_scene_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 namespace story {
 

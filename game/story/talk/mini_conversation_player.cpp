@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/contains.h"
+#include "data/player/story_texts.h"
 #include "engine/answer.h"
 #include "engine/time.h"
 #include "resources/audio_manager.h"

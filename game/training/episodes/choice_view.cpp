@@ -1,11 +1,11 @@
 #include "training/episodes/choice_view.h"
 
 #include "core/text.h"
+#include "data/player/story_texts.h"
 #include "data/training/random_manager.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/reading_time.h"
 #include "training/views/ikusei_texts.h"
-#include "util/text.h"
 
 namespace Ikusei {
 

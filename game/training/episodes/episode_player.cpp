@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/player/story_texts.h"
 #include "engine/time.h"
 #include "resources/icons.h"
 #include "story/importer.h"

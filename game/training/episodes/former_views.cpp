@@ -1,6 +1,7 @@
 #include "training/episodes/former_views.h"
 
 #include "core/text.h"
+#include "data/player/story_texts.h"
 #include "engine/particles/particles.h"
 #include "engine/sound/audio_source.h"
 #include "resources/resource_manager.h"

@@ -1,5 +1,6 @@
 #include "training/episodes/log_view.h"
 
+#include "data/player/story_texts.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"

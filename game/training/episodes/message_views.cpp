@@ -1,11 +1,11 @@
 #include "training/episodes/message_views.h"
 
 #include "core/text.h"
+#include "data/player/story_texts.h"
 #include "engine/text/text_effects.h"
 #include "story/options/game_option_win.h"
 #include "util/colours.h"
 #include "util/platform/screen.h"
-#include "util/text.h"
 
 namespace Ikusei {
 

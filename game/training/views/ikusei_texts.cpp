@@ -5,6 +5,7 @@
 #include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
+#include "data/player/story_texts.h"
 #include "util/text.h"
 
 namespace Ikusei::IkuseiUtil {

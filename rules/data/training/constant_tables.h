@@ -77,7 +77,3 @@ class TrainingAutoGlobal {
 };
 
 }  // namespace Manager
-
-namespace Ikusei::IkuseiUtil {
-int MaxParamValue();  // the highest value of each parameter in a run
-}

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "data/training/ikusei_util.h"
-
 namespace Ikusei {
 
 using IkuseiUtil::ParamTypeList;

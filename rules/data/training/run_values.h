@@ -6,6 +6,14 @@
 
 #include "data/training/training_ids.h"
 
+namespace Ikusei::IkuseiUtil {
+
+constexpr std::array ParamTypeList{ParamType::Passion, ParamType::Happy, ParamType::Relax, ParamType::Cool,
+                                   ParamType::Pride};
+constexpr bool IsParam(ParamType type) { return type >= ParamType::Passion && type <= ParamType::Pride; }
+
+}  // namespace Ikusei::IkuseiUtil
+
 namespace Ikusei {
 
 using Manager::CardId, Manager::CharacteristicId, Manager::CharaId, Manager::ItemID, Manager::MissionCharaId,

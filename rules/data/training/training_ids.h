@@ -7,6 +7,15 @@ namespace Manager {
 
 enum class TrainingTutorialGoalId : int32_t { none, Forced = 5 };
 enum class RestResult : int32_t { LargeSuccess = 1, MiddleSuccess, SmallSuccess };
+enum class HomeCardStatus : int32_t { Layered2d, CardIllust, SpecialIllust };  // the home screen's picture
+
+// How replies tell whether a run is under way, and whether automatic training is open to the player.
+struct TrainingStatus {
+  static constexpr int STATUS_NONE = 0, STATUS_TRAINING = 1, STATUS_FORCE_UPDATE = 2, STATUS_TRAINING_AUTO = 101;
+  static constexpr int TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED = 1,
+                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN = 2,
+                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN = 3;
+};
 
 }  // namespace Manager
 

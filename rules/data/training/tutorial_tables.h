@@ -1,4 +1,5 @@
-// The goals of the tutorial spot (see tutorial_spot_info.h), with the advice during a run and the texts at its end.
+// The goals of the tutorial spot (a training spot for beginners), with the advice during a run and the texts at its
+// end.
 #pragma once
 
 #include <array>
@@ -11,6 +12,8 @@ class Sheet;
 namespace Manager {
 
 enum class TrainingTutorialGoalType : int32_t { CollectEpisode = 1, Score, MultiParam, PartSuccess, Forced };
+// Whose card it is, in the party that a goal provides.
+enum class TutorialSlotType : int32_t { Partner = 1, Friend };
 
 class TrainingTutorialGoalTable {
  public:

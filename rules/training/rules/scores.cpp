@@ -4,7 +4,6 @@
 #include <map>
 
 #include "core/contains.h"
-#include "data/training/ikusei_util.h"
 
 namespace Ikusei {
 

@@ -1,6 +1,6 @@
 // Investigations: each inspection and each success brings money.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/investigation/chousa_rules.h"
+#include "training/modes/investigation/chousa_constants.h"
 
 namespace Server {
 namespace {

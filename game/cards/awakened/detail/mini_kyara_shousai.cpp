@@ -10,6 +10,7 @@
 #include "data/items/background_table.h"
 #include "data/mission/mini_zukan_data.h"
 #include "data/player/player_main_info.h"
+#include "data/player/story_texts.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"

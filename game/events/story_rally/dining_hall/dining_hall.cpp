@@ -9,6 +9,7 @@
 #include "data/events/story_rally/rally_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/rows.h"
+#include "data/player/story_texts.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"

@@ -9,6 +9,7 @@
 #include "data/data_manager.h"
 #include "data/home/home_tables.h"
 #include "data/master/server_now.h"
+#include "data/player/story_texts.h"
 #include "data/training/user_training_data.h"
 #include "engine/sound/audio_source.h"
 #include "resources/audio_manager.h"

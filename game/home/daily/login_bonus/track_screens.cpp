@@ -5,6 +5,7 @@
 #include "data/items/item_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
+#include "data/player/story_texts.h"
 #include "data/voices/voice_tables.h"
 #include "data/voices/voice_type.h"
 #include "engine/answer.h"
@@ -20,7 +21,6 @@
 #include "resources/icons.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "util/text.h"
 
 using namespace Manager;
 

@@ -1,5 +1,6 @@
 #include "minigames/af2025/live/stream_story_player.h"
 
+#include "data/player/story_texts.h"
 #include "engine/motion/tween.h"
 #include "minigames/af2025/af2025_util.h"
 #include "minigames/af2025/live/stream_story_selection_command.h"
@@ -12,7 +13,6 @@
 #include "story/stage/z8_image_controller.h"
 #include "story/stage/z8_layered2d_story_controller.h"
 #include "util/debug.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace story;

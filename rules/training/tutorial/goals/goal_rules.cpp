@@ -1,6 +1,5 @@
 #include "training/tutorial/goals/goal_rules.h"
 
-#include "data/training/ikusei_util.h"
 #include "data/training/random_manager.h"
 #include "util/text.h"
 

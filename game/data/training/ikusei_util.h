@@ -2,13 +2,10 @@
 // are in saves/save_files.h.
 #pragma once
 
-#include "data/training/constant_tables.h"
 #include "data/training/run_values.h"
 
 namespace Ikusei::IkuseiUtil {
 
-constexpr std::array ParamTypeList{ParamType::Passion, ParamType::Happy, ParamType::Relax, ParamType::Cool,
-                                   ParamType::Pride};
 constexpr std::array PartnerTypeList{PartnerType::Partner1, PartnerType::Partner2, PartnerType::Partner3,
                                      PartnerType::Partner4, PartnerType::Partner5};
 // In a run on auto, the character rests when the chance of a mishap is at least this; the player chooses one.
@@ -19,12 +16,12 @@ constexpr std::string_view EpisodeFilePrefix = "iku_epi_", KegadeyasumiEpisodeFi
                            RecoveryEpisodeFilePrefix = "iku_recovery_epi_", EpisodeFileSuffix = ".z8script";
 constexpr std::string_view BlueTextColor = "#3039e0";
 
-constexpr bool IsParam(ParamType type) { return type >= ParamType::Passion && type <= ParamType::Pride; }
 // Whether the number is a ConditionType other than None.
 constexpr bool CheckConditionParamCode(int paramCode) {
   return paramCode >= int(ConditionType::Normal) && paramCode <= int(ConditionType::Injury);
 }
 std::string_view GetEpisodeTypeText(EpisodeType type);
+int MaxParamValue();  // the highest value of each parameter in a run
 
 // ---- one notice for all parameters: each value is before * 10000 + after, the text is upParamFlag as a number
 int GetParamUpFlag(ParamValue param);  // a bit for each parameter above 0; the lowest is Passion's

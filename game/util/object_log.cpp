@@ -1,4 +1,4 @@
-#include "util/debug.h"
+#include "util/object_log.h"
 
 #include "engine/object.h"
 

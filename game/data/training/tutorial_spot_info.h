@@ -6,7 +6,7 @@
 
 #include "core/ordered_map.h"
 #include "data/cards/my_card_parties.h"
-#include "data/training/training_ids.h"
+#include "data/training/tutorial_tables.h"
 
 namespace Manager {
 
@@ -31,7 +31,7 @@ struct TutorialSpotPartyInfo {
 
   struct TutorialSpotParty {
     struct Card {
-      enum class SlotTypeStatus : int32_t { Partner = 1, Friend };
+      using SlotTypeStatus = TutorialSlotType;
 
       int card_id = 0;
       SlotTypeStatus slot_type{};

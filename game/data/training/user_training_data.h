@@ -8,17 +8,10 @@
 
 namespace Manager {
 
-enum class HomeCardStatus : int32_t { Layered2d, CardIllust, SpecialIllust };  // the home screen's picture
-
 struct MyCardInfo;
 struct TrainingAutoStartInfo;
 
-struct UserTrainingData {
-  static constexpr int STATUS_NONE = 0, STATUS_TRAINING = 1, STATUS_FORCE_UPDATE = 2, STATUS_TRAINING_AUTO = 101;
-  static constexpr int TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED = 1,
-                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN = 2,
-                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN = 3;
-
+struct UserTrainingData : TrainingStatus {
   UserTrainingData() = default;
   explicit UserTrainingData(const Json& training_data);
 
