@@ -93,17 +93,6 @@ TEST_F(TablesTest, ATableOfWhatIsNotThereIsNotRead) {
   holder = nullptr;
 }
 
-static Table<Dates> variable;
-
-TEST_F(TablesTest, ATableMayBeAVariableOfItsFeature) {
-  const auto container =
-      Z8MasterData::GetRootAsMasterData(Z8MasterData::Build(std::array{Z8MasterData::Sheet{{"1", "1", "2024/4/1"}}}));
-  using Binding = SheetOf<&variable>;
-  const SheetBinding binding{0, "test", Binding::IsThere, Binding::Read, Binding::Replace};
-  Load(binding, Sheet(*container->Master(0), 0, "test"), store);
-  EXPECT_EQ(variable->GetTime(1), DateTime(2024, 4, 1));
-}
-
 TEST_F(TablesTest, NoSheetFillsTwoTables) {
   ASSERT_FALSE(SheetCatalogue().empty());
   EXPECT_THROW(AddToCatalogue(SheetCatalogue()[0]), std::logic_error);

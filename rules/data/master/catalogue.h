@@ -1,9 +1,6 @@
-// Which sheet fills which table. A table is a variable in its own header, and its .cpp says in one line:
+// Which sheet fills which table. A table is a member of MasterTables, and its .cpp says in one line:
 //
-//   inline Table<CheerTable> cheers;           // cheers->GetInfo(id)
-//   static const SheetOf<&cheers> sheet(301);
-//
-// The first tables are members of MasterTables instead: SheetOf<&MasterTables::rank_table>.
+//   static const SheetOf<&MasterTables::rank_table> sheet(1);
 //
 // A table that comes and goes with its season is named by its class. As long as findInSeason returns null, the sheet
 // isn't read:
@@ -51,12 +48,7 @@ Table<T>* Seasonal(MasterTables&) {
 
 template <auto place>
 struct SheetOf {
-  static auto* In(MasterTables& tables) {
-    if constexpr (std::invocable<decltype(place), MasterTables&>)
-      return Address(std::invoke(place, tables));
-    else
-      return place;
-  }
+  static auto* In(MasterTables& tables) { return Address(std::invoke(place, tables)); }
   using T = std::remove_pointer_t<decltype(In(std::declval<MasterTables&>()))>::Type;
 
   explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), IsThere, Read, Replace}); }
