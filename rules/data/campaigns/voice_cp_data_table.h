@@ -19,7 +19,9 @@ class VoiceCpDataTable {
   VoiceCpDataTable() = default;
   explicit VoiceCpDataTable(const Sheet& sheet);
 
-  const Info* GetInfo(PhonographId id) const;            // or null
+  const Info* GetInfo(PhonographId id) const;  // or null
+
+  // Defined in game/, which looks into other tables:
   std::string GetBackgroundName(PhonographId id) const;  // empty without a row
   static CharaId GetCharaId(PhonographId id);            // the speaker
 

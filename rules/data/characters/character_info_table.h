@@ -31,6 +31,7 @@ class CharacterInfoTable {
 
   const CharacterInfo& GetCharaInfo(CharaId id) const;  // an unknown character is a fatal error
   // The characters of a country. Sub characters are listed only under event_, and only while they have a training card.
+  // Defined in game/, which looks into the table of cards.
   std::vector<CharaId> GetCharaIdByKuni(KuniType kuni) const;
   static bool IsMainChara(CharaId charaId) { return int(charaId) >= 1 && int(charaId) <= mainCharaCount; }
 
@@ -40,6 +41,6 @@ class CharacterInfoTable {
   OrderedMap<CharaId, CharacterInfo> info_dict;
 };
 
-const std::string& NameOf(CharaId chara);
+const std::string& NameOf(CharaId chara);  // defined in game/: looks into the store
 
 }  // namespace Manager

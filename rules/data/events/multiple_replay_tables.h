@@ -56,6 +56,7 @@ class MultipleReplayPointRewardTable {
   MultipleReplayPointRewardTable() = default;
   explicit MultipleReplayPointRewardTable(const Sheet& sheet);
   const Info& GetRewardInfos(MultipleReplayEventId id) const { return dict.Get(id); }
+  // Defined in game/, which knows the player.
   int GetHaveStoryCount(MultipleReplayEventId id) const;  // the number of its stories that the player has unlocked
 
  private:

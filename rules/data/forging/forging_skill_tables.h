@@ -22,7 +22,8 @@ class ForgingLeaderSkillTable {
     int SkillTermsId = 0;     // not used
     std::string Description;  // placeholders: "#1" the chance, "#2" the effect, "#3" its limit
 
-    std::string GetLeaderSkillDescription(int forgingSkillLevel) const;  // empty for an unknown level
+    // Empty for an unknown level. Defined in game/, which looks into the table of effects.
+    std::string GetLeaderSkillDescription(int forgingSkillLevel) const;
   };
 
   ForgingLeaderSkillTable() = default;
@@ -47,7 +48,8 @@ class ForgingMemberSkillTable {
     // limit.
     std::string Description;
 
-    std::string GetMemberSkillDescription(int forgingSkillLevel) const;  // empty for an unknown level
+    // Empty for an unknown level. Defined in game/, which looks into the table of effects.
+    std::string GetMemberSkillDescription(int forgingSkillLevel) const;
   };
 
   ForgingMemberSkillTable() = default;

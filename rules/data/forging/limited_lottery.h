@@ -68,6 +68,7 @@ class ForgingLimitedEnvironmentLotteryGroupTable : public LotteryRows<ForgingCou
  public:
   ForgingLimitedEnvironmentLotteryGroupTable() = default;
   explicit ForgingLimitedEnvironmentLotteryGroupTable(const Sheet& sheet);
+  // Defined in game/, which looks into other tables.
   ForgingLimitedEnvironmentLotteryManager GetEnvironmentLotterys(int environmentGroupId) const;
 };
 

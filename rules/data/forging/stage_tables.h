@@ -54,7 +54,8 @@ class ForgingTrialStageTable {
 
   std::vector<int> GetPlaceIds() const;
   std::vector<int> GetStageIdsInCountry(Manager::KuniType country) const;  // the highest level first
-  bool IsAllStageClearInCountry(Manager::KuniType country) const;          // false without stages
+  // False without stages. Defined in game/, which knows the player.
+  bool IsAllStageClearInCountry(Manager::KuniType country) const;
 
  private:
   std::vector<Info> infos;
@@ -139,7 +140,7 @@ class ForgingLimitedStageTable {
   // isStageIdReverse: the highest id first; otherwise in the order of the sheet.
   std::vector<Info> GetStageInfosByCampaignId(int campaignId, bool isStageIdReverse) const;
 
-  // The places at which the stages may be fought.
+  // The places at which the stages may be fought. Defined in game/, which looks into other tables.
   std::vector<int> GetPlaceIdsByCampaignId(int campaignId) const;
   std::vector<int> GetPlaceIdsByCampaignIdAndStageId(int campaignId, int stageId) const;
 

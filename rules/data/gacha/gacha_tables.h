@@ -136,7 +136,7 @@ class GachaButtonTable {
   const std::vector<Info>& GetList(GachaId id) const { return dict.Get(id); }
   const Info& GetSingleGachaButton(GachaId gacha, GachaButtonId button) const;
   const Info* FindButton(GachaButtonId button) const;  // searches the buttons of all draws; or null
-  static bool HasItem(ItemID id);                      // the player holds at least one
+  static bool HasItem(ItemID id);                      // the player holds at least one; defined in game/
 
  private:
   OrderedMap<GachaId, std::vector<Info>> dict;

@@ -72,9 +72,10 @@ class HeroineBirthdayDateTable {
   HeroineBirthdayDateTable() = default;
   explicit HeroineBirthdayDateTable(const Sheet& sheet);
 
-  // The player's birthday in this year; in January, a birthday in December of last year.
+  // The player's birthday in this year; in January, a birthday in December of last year. Defined in game/.
   static DateTime LastBirthday();
-  VoiceType GetCurrentVoiceType() const;             // the lines for that birthday: they differ by year
+  VoiceType GetCurrentVoiceType() const;  // the lines for that birthday: they differ by year. Defined in game/
+
   bool GetAdultFlag(VoiceType voiceType) const;      // whether the characters' adult forms have voices for these lines
   std::vector<VoiceType> GetAdultVoiceType() const;  // the lines for which adult forms have voices
 

@@ -43,10 +43,12 @@ class SpecialBackgroundTable {
   SpecialBackgroundTable() = default;
   explicit SpecialBackgroundTable(const Sheet& sheet);
 
+  // Both are defined in game/, which knows the player.
   // The background that is shown in place of this one now; usually itself.
   BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;
   // The name of the picture to load. bgName: that of the background itself, with the suffix for the time of day.
   std::string GetBackgroundSwitchName(BackgroundId id, std::string bgName) const;
+
   // Whether today is that day's anniversary; February 29 falls on March 1 in other years.
   static bool IsDayMatch(DateTime today, int targetDay, int targetMonth, int targetYear);
 

@@ -32,9 +32,11 @@ struct RewardInfo {
   int phonograph_id = 0;  // for a voice of the phonograph: the same as id
   MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id> members;
 
+  // Defined in game/, which looks into the tables of all kinds:
   std::string GetName() const;
   std::string GetManaShopName() const;  // the texts in the mana-stone shop, which sells only items and titles
   std::string GetManaShopDescription() const;
+
   bool operator==(const RewardInfo&) const = default;
 };
 
@@ -42,7 +44,7 @@ struct RewardSpriteNames {
   std::string icon, frame, count_frame;  // only items have frames
 };
 
-std::string IconNameOf(const RewardInfo& info);  // the name of the reward's picture
+std::string IconNameOf(const RewardInfo& info);  // the name of the reward's picture; defined in game/
 
 struct RewardGroup {
   std::vector<RewardInfo> info;
@@ -59,7 +61,8 @@ class RewardGroupTable {
   RewardGroupId GetRewardGroupId(const RewardGroup& group) const { return group.id; }
   const RewardGroup& GetPhonographReward(PhonographId phonographId) const;  // the group that begins with this voice
   OrderedMap<RewardGroupId, RewardGroup> GetRewardsByType(RewardType type) const;
-  static std::pair<std::string, std::string> GetRewardIconFileName(const RewardInfo& info);  // icon and frame
+  // Icon and frame. Defined in game/.
+  static std::pair<std::string, std::string> GetRewardIconFileName(const RewardInfo& info);
   static int GetIdColumnIndex(RewardType type);  // the sheet's column that holds the ids of this type
 
  private:

@@ -59,9 +59,11 @@ class GlobalInfo {
 
   void SetHasChara(const Json& json);  // replaces the holding limits by those in the reply, if it has any
 
+  // Defined in game/: their borders change when replies set third_anniv_gacha_release_flag.
   int GetMissionChaaracterParamBorder(int idx) const;  // idx: 1 to 7 for B to SSS; returns 0 for any other
   MissionCharaRank GetMissionKyaraRankByParam(int param) const;
   MissionTeamRank GetMissionTeamRank(int total) const;
+
   static std::string_view GetTeamRankText(MissionTeamRank rank);
   int GetBaseExp(Rarity rarity) const;
   int GetBaseMoney(Rarity rarity) const;

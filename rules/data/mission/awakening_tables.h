@@ -127,7 +127,7 @@ class MissionCharacterBarterTable {
   RewardGroupId GetPositionReward(int get_possible_num, MissionCharaPosition pos) const {
     return RewardOf(4, get_possible_num, int(pos));
   }
-  RewardGroupId GetTokuseiReward(CharacteristicId tokusei_id) const;
+  RewardGroupId GetTokuseiReward(CharacteristicId tokusei_id) const;  // defined in game/, which has their table
   // Rank and type of the characteristic.
   RewardGroupId GetTokuseiReward(int rank, int type) const { return RewardOf(5, rank, type); }
   RewardGroupId GetParameterReward(std::span<const int> commu) const;  // commu: the five parameters; their sum counts

@@ -26,10 +26,12 @@ class MissionSkillTable {
   MissionSkillTable() = default;
   explicit MissionSkillTable(const Sheet& sheet);
 
+  // Both are defined in game/, which looks into the table of effects.
   // Returns the row with the description's placeholders filled in. For a level that the skill lacks: its first row,
   // unchanged.
   Info GetSkillinfoByLevel(MissionSkillId id, int level) const;
   static void ConvertDescriptionText(Info& single_data);  // fills in the description's placeholders
+
   int GetMaxLevel(MissionSkillId id) const;
 
  private:

@@ -27,6 +27,8 @@ class MissionStageTableP {
   explicit MissionStageTableP(const Sheet& sheet);
 
   const Info& GetInfo(MissionStageId id) const { return dic.Get(id); }
+
+  // Both are defined in game/, which looks into the table of open days.
   bool IsDayOfWeekSpecialStage(MissionStageId id) const;  // whether it has a period, or today is one of its days
   // The text that tells how long it is still open, as rich text.
   static std::string GetTimeText(const Info& missionInfo);

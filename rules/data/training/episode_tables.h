@@ -36,15 +36,15 @@ class IkuEpiTable {
 
   const Info& GetInfo(IkuEpiId id) const { return dict.Get(id); }
   std::vector<Info> GetInfoList(CharaId id) const;
-  // isSageWizard: the player's own episodes, whatever the id (see below).
-  std::vector<Info> GetInfoListByType(CharaId id, Ikusei::EpisodeType epiType, bool isSageWizard) const;
   std::vector<Info> GetInfoListByEventId(EventId id) const;
   bool HasEpiByEventId(EventId id, Ikusei::EpisodeType epiType) const;
 
   // The player's own episodes (the "sage wizard" is the player): those of the magical house that belong to no character
-  // or event.
+  // or event. Defined in game/, which looks into the table of spots.
   std::vector<Info> GetSageWizardInfoList() const;
   bool IsSageWizardIkuEpiId(IkuEpiId id) const;
+  // isSageWizard: the player's own episodes, whatever the id.
+  std::vector<Info> GetInfoListByType(CharaId id, Ikusei::EpisodeType epiType, bool isSageWizard) const;
 
  private:
   std::vector<Info> Where(const std::function<bool(const Info&)>& isWanted) const;

@@ -34,7 +34,7 @@ class CharacterVoiceTable {
   bool IsInfo(CharaId id, VoiceType voice_type, int voice_num, bool adult_flag) const;
 
   const Info& GetInfo(PhonographId id) const;  // the line that the phonograph plays as this voice
-  // The character's voices in the phonograph. isHasOnly: only those that the player owns.
+  // The character's voices in the phonograph. isHasOnly: only those that the player owns. Defined in game/.
   std::vector<PhonographId> GetPhonographIdList(CharaId id, bool isHasOnly) const;
 
  private:

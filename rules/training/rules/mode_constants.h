@@ -16,7 +16,7 @@ class ModeConstants {
   using Table = Manager::IkuseiData::SpecialCommandConstant;
   using Mode = Manager::IkuseiData::SpecialCommandId;
 
-  explicit ModeConstants(Mode mode);  // takes the table in the client's data store
+  explicit ModeConstants(Mode mode);  // defined in game/: takes the table in the store
   ModeConstants(const Table& table, Mode mode) : table(&table), mode(mode) {}
 
   int operator[](int place) const { return int(Float(place)); }  // rounds towards zero

@@ -37,7 +37,7 @@ class EventStoryRallyScenarioTable {
   std::vector<Info> GetTravelInfoListByCategory(Manager::EventId eventId, int category) const;
   std::vector<Info> GetPeekInfoList(Manager::EventId eventId) const;
   // Whether the story selection offers it: the prologue always, others once the event is over, or if the player has
-  // them from an earlier run of it.
+  // them from an earlier run of it. Defined in game/, which knows the player.
   bool IsOpened(int scenarioId) const;
 
  private:
