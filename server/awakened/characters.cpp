@@ -22,8 +22,8 @@ void EarnMedals(const Call& call, Character& character) {
   if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
 }
 
-MyMiniInfo RecordOf(const Character& character) {
-  MyMiniInfo record;
+CharacterInfoBase RecordOf(const Character& character) {
+  CharacterInfoBase record;
   record.row_id = character.row_id;
   record.card_id = character.mission_char_id;
   record.commu_bonus = character.basic_params;

@@ -6,7 +6,7 @@
 #include "server/base/owned_rows.h"
 
 namespace Manager {
-struct MyMiniInfo;
+struct CharacterInfoBase;
 }
 
 namespace Server {
@@ -58,7 +58,7 @@ extern template const SavedState savedState<Characters>;
 
 void EarnMedals(const Call& call, Character& character);  // gives the medals that its parameters earn
 
-MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
+CharacterInfoBase RecordOf(const Character& character);  // for the rules that the client shares
 bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten rows; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);

@@ -37,7 +37,7 @@ GrowthPlan PlanFor(const Call& call, const Character& character) {
            call.Master<GlobalInfo>(), [&](ItemID id) { return call.State<Items>().Count(id); }}};
 }
 
-void Grow(Character& character, const MyMiniInfo& grown) {
+void Grow(Character& character, const CharacterInfoBase& grown) {
   character.basic_params = grown.commu_bonus;
   character.basic_params_max = grown.commu_limit;
   character.basic_params_max_up = grown.commu_limit_up;

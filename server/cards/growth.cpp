@@ -28,17 +28,17 @@ bool IsGuarded(const Call& call, const Card& card) {
          std::ranges::any_of(state.parties, holds) || call.State<Training>().HoldsCard(row);
 }
 
-MyCardInfo ValuesOf(const Card& card) {
-  return {card.row_id, card.card_id, card.exp, card.level, card.max_level, card.limit_break_count};
+party::CardState StateOf(const Card& card) {
+  return {card.card_id, card.exp, card.level, card.max_level, card.limit_break_count};
 }
 
 // Removes the cards. A row that is named twice is refused, since it is gone by then.
-std::vector<MyCardInfo> UseUp(Call& call, const std::vector<int>& rows) {
-  std::vector<MyCardInfo> used;
+std::vector<party::CardState> UseUp(Call& call, const std::vector<int>& rows) {
+  std::vector<party::CardState> used;
   for (const int row : rows) {
     const Card& card = call.State<Cards>().Owned(row);
     Require(!IsGuarded(call, card), "a card is guarded or in use");
-    used.push_back(ValuesOf(card));
+    used.push_back(StateOf(card));
     call.State<Cards>().Remove(row);
   }
   return used;
@@ -74,8 +74,9 @@ void Apply(const Call& call, Card& card, const party::GrowthGain& gain, const pa
 }
 
 const Endpoint grow("game/trainingCardGrow", By::Player, [](Call& call) {
-  const MyCardInfo target = ValuesOf(call.State<Cards>().Owned(call.body.Int("target_card_id")));
-  Require(!call.State<Training>().HoldsCard(target.row_id), "the card is in a run");
+  const int row = call.body.Int("target_card_id");
+  const party::CardState target = StateOf(call.State<Cards>().Owned(row));
+  Require(!call.State<Training>().HoldsCard(row), "the card is in a run");
   const auto rows = call.Body<std::vector<int>>("cards");
   const party::GrowItems items = PayGrowItems(call, target.card_id);
   const size_t entries = rows.size() + items.size();
@@ -85,7 +86,7 @@ const Endpoint grow("game/trainingCardGrow", By::Player, [](Call& call) {
   const party::GrownCardInfo preview = party::PreviewGrowth(TablesOf(call), target, gain);
   call.Pay(en, preview.growCostEn);
   const bool isGreat = preview.amountGetExp > 0 && call.chance.Int(0, 100) < greatSuccessPercent;
-  Card& card = call.State<Cards>().Owned(target.row_id);  // refuses a card that was its own material
+  Card& card = call.State<Cards>().Owned(row);  // refuses a card that was its own material
   Apply(call, card, gain, preview, isGreat);
 
   call.Reply("target_card", ToJson(card));
@@ -112,7 +113,7 @@ const Endpoint sell("game/trainingCardSell", By::Player, [](Call& call) {
   const auto rows = call.Body<std::vector<int>>("cards");
   Require(!rows.empty() && rows.size() <= party::wakare_select_limit, "too few or too many cards", WrongInput);
   party::Sugar sugar{};
-  for (const MyCardInfo& card : UseUp(call, rows))
+  for (const party::CardState& card : UseUp(call, rows))
     party::AddSugarOf(call.Master<CharacterCardTable>().GetInfo(card.card_id), card.level, card.limit_break_count,
                       sugar);
   for (int country = 1; const int amount : sugar) call.Grant(ItemIds::SugarOf(KuniType(country++)), amount);

@@ -5,7 +5,7 @@
 #include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/dungeon_tables.h"
-#include "data/mission/my_mini.h"
+#include "data/mission/character_info_base.h"
 #include "server/awakened/characters.h"
 #include "server/base/to_json.h"
 
@@ -117,7 +117,7 @@ RunReport ReadRunReport(const Call& call, const CaulisRun& run) {
   checks.Battles(report.battles, report.rooms);
   Require(report.lastHps.size() == run.party.size(), "the party's HP");
   for (size_t i = 0; i < run.party.size(); ++i) {
-    const MyMiniInfo member = RecordOf(call.State<Characters>().Owned(run.party[i]));
+    const CharacterInfoBase member = RecordOf(call.State<Characters>().Owned(run.party[i]));
     Require(report.lastHps[i] >= 0 && report.lastHps[i] <= CaulisHpOf(member), "the party's HP");
     report.partyPower += CaulisPowerOf(member, call.Master<CaulisGlobalTable>());
   }

@@ -4,7 +4,7 @@
 #include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/dungeon_tables.h"
-#include "data/mission/my_mini.h"
+#include "data/mission/character_info_base.h"
 #include "server/awakened/characters.h"
 #include "server/battle/leagues.h"
 #include "server/boot/missed_results.h"

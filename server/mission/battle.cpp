@@ -11,7 +11,7 @@ namespace Server {
 namespace {
 
 using Awakened::Parameters;
-using EffectLog = HomeData::MissionResultInfo::EffectLog;
+using HomeData::EffectLog;
 using SkillEffect = MissionSkillEffectTable::Info;
 
 // The numbers that the log's entries have.

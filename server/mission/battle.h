@@ -2,7 +2,8 @@
 // the client can show how the fighters' parameters change.
 #pragma once
 
-#include "data/mission/battle_results.h"
+#include "data/mission/effect_log.h"
+#include "data/mission/mission_ids.h"
 #include "data/mission/stage_gains.h"
 #include "server/base/call.h"
 
@@ -20,14 +21,14 @@ struct MissionFighter {
 using MissionCamp = std::vector<MissionFighter>;  // the leader, then three each for sky, land and sea
 
 struct MissionMatchup {
-  HomeData::MissionStagePickInfo stage;
+  Awakened::StageFavours stage;
   MissionCamp own;
   MissionCamp rival;  // nobody against a disaster
   std::vector<ItemID> items;
 };
 
 struct MissionOutcome {
-  std::vector<HomeData::MissionResultInfo::EffectLog> log;
+  std::vector<HomeData::EffectLog> log;
   MissionCamp own, rival;             // both sides, with their parameters at the battle's end
   float scoreRate = 0, dropRate = 0;  // the skills' additions, in per cent
 

@@ -90,7 +90,7 @@ const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
   Require(disaster || !call.State<Disasters>().standing, "the disaster's time is over", TimeIsOver);
   Require(disaster && disaster->rank == call.body.Int("disaster_id"), "no such disaster");
   const int mp = call.Count("subtract_mp", int(powerOfMp.size()));
-  const MissionMatchup matchup{.stage = disaster->stage.Info(),
+  const MissionMatchup matchup{.stage = disaster->stage.Favours(),
                                .own = PartyCamp(call, call.body.Int("party_no")),
                                .items = PayMissionItems(call)};
   CountMission(call, call.body.Int("party_no"));

@@ -235,7 +235,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   Require(missions.picked == id, "the stage hasn't been picked");
   Require(rivalNo >= 0 && rivalNo < std::ssize(missions.rivals), "no such rival");
   Require(missions.opponents == DisasterPartyRows(call, partyNo), "the rivals were drawn for another party");
-  MissionMatchup matchup{.stage = missions.stage.Info(),
+  MissionMatchup matchup{.stage = missions.stage.Favours(),
                          .own = PartyCamp(call, partyNo),
                          .rival = CampOf(call, missions.rivals[size_t(rivalNo)].party),
                          .items = PayMissionItems(call)};

@@ -20,8 +20,16 @@ MissionStage DrawMissionStage(const Call& call) {
   return stage;
 }
 
+static constexpr int pointsOfOne = 60;  // of a favoured characteristic
+
+Awakened::StageFavours MissionStage::Favours() const {
+  Awakened::StageFavours favours{.magnification = magnification};
+  for (const auto& [id, parameter] : favoured)
+    favours.evaluationCharacteristics.push_back({id, parameter, pointsOfOne});
+  return favours;
+}
+
 Json MissionStage::Write() const {
-  constexpr int pointsOfOne = 60;
   Json::ItemList characteristics;
   for (const auto& [id, parameter] : favoured)
     characteristics.push_back(Json::Object({{"characteristic_id", id}, {"param", parameter}, {"score", pointsOfOne}}));

@@ -1,7 +1,7 @@
 // The conditions of a mission's stage: weather, place, and the parameters and characteristics that they favour.
 #pragma once
 
-#include "data/mission/yakusai_info.h"
+#include "data/mission/stage_gains.h"
 #include "server/base/call.h"
 
 namespace Server {
@@ -14,7 +14,7 @@ struct MissionStage {
       members;
 
   Json Write() const;  // as clients read it
-  HomeData::MissionStagePickInfo Info() const { return HomeData::MissionStagePickInfo(Write()); }
+  Awakened::StageFavours Favours() const;
 };
 
 MissionStage DrawMissionStage(const Call& call);

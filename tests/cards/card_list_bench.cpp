@@ -4,6 +4,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
+#include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "shell/home_game_screen.h"
 #include "tests/bench/bench.h"

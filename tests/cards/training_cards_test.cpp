@@ -94,7 +94,7 @@ TEST_F(TrainingCardsTest, AMaterialIsWorthItsLevelLimitBreaksAndCountry) {
   const GrowthTables tables{*store.character_card_table, *store.card_level_table, *store.item_effect_table,
                             *store.global_info};
   const auto gain = [&](int id, int level, int limitBreaks) {
-    const MyCardInfo material{.card_id = CardId(id), .level = level, .max_level = 31, .limit_break_count = limitBreaks};
+    const CardState material{.card_id = CardId(id), .level = level, .max_level = 31, .limit_break_count = limitBreaks};
     const GrowthGain sum = GainOf(tables, CardId(22), {&material, 1}, {});
     return std::array{int(sum.exp), int(sum.costEn), int(sum.limitBreakChance)};
   };

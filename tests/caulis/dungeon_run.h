@@ -9,9 +9,9 @@
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
+#include "data/mission/character_info_base.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
-#include "data/mission/my_mini.h"
 #include "engine/world.h"
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
@@ -149,7 +149,7 @@ class DungeonRunTest : public ServerTest {
                          .heldClears = caulis.blessingClears};
       for (const int row : caulis.run->party) {
         const Character& member = call.State<Characters>().Owned(row);
-        const MyMiniInfo record = RecordOf(member);
+        const CharacterInfoBase record = RecordOf(member);
         setting.party.push_back({.rowId = row,
                                  .form = member.mission_char_id,
                                  .charaId = call.Master<MissionCharacterTable>(member.mission_char_id).chara_id,

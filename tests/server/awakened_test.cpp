@@ -98,11 +98,14 @@ TEST_F(AwakenedServer, GrowthThatNoPlanGivesIsRefused) {
 TEST_F(AwakenedServer, AFarewellPaysWhatTheConfirmationShows) {
   Items expected = State<Items>();
   Arrange([&](Call& call) {
-    const auto record = std::make_shared<MyMiniInfo>(RecordOf(call.State<Characters>().Owned(1)));
     const Awakened::FarewellTables tables{call.Master<MissionCharacterTable>(),
                                           call.Master<MissionCharacterBarterTable>(),
                                           call.Master<CharacteristicTable>(), call.Master<RewardGroupTable>()};
-    for (const RewardInfo& reward : Awakened::FarewellRewardsOf(std::vector{record, record}, tables))
+    std::vector<Awakened::FarewellShare> shares;
+    for (const int row : {1, 3})
+      std::ranges::copy(FarewellSharesOf(RecordOf(call.State<Characters>().Owned(row)), tables),
+                        std::back_inserter(shares));
+    for (const RewardInfo& reward : Awakened::RewardsOf(shares, tables))
       expected.counts[ItemID(reward.id)] += reward.count;
   });
   Ask("game/missionCharacterTrade", R"({"row_ids":[1,3]})");

@@ -53,7 +53,7 @@ void Replay(const MissionOutcome& outcome, std::array<MissionCamp, 2>& camps) {
 TEST_F(MissionServer, TheLogExplainsEveryTotal) {
   Arrange([](Call& call) {
     for (int i = 0; i < 10'000; ++i) {
-      MissionMatchup matchup{.stage = DrawMissionStage(call).Info(), .items = {ItemID(207), ItemID(201)}};
+      MissionMatchup matchup{.stage = DrawMissionStage(call).Favours(), .items = {ItemID(207), ItemID(201)}};
       for (int row = 1; row <= 10; ++row) {
         Character member = call.State<Characters>().Owned(row);
         member.disaster_member_skill_lv = call.chance.Int(1, 6);
@@ -78,7 +78,7 @@ TEST_F(MissionServer, WhoMakesSkillsMoreLikelyActsBeforeTheOtherMembers) {
   constexpr int ownSkill = 4, skillChance = 2, lastPlace = 9;
   constexpr MissionSkillId raisesParameter{11}, helpsSkills{19};
   Arrange([](Call& call) {
-    MissionMatchup matchup{.stage = DrawMissionStage(call).Info()};
+    MissionMatchup matchup{.stage = DrawMissionStage(call).Favours()};
     for (int row = 1; row <= 10; ++row) {
       matchup.own.push_back(FighterOf(call, call.State<Characters>().Owned(row), row == 1));
       if (row > 1) matchup.own.back().skill = row - 1 == lastPlace ? helpsSkills : raisesParameter;

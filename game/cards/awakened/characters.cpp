@@ -24,7 +24,7 @@ using namespace Manager;
 MyMini::Card Owned(int rowId) { return Store().my_mini->GetCardInfo(rowId); }
 const MyMini::Cards& AllOwned() { return Store().my_mini->GetAll(); }
 
-const Form& FormOf(const MyMiniInfo& character) {
+const Form& FormOf(const CharacterInfoBase& character) {
   static const Form none;
   return int(character.card_id) < 1 ? none : Store().mission_character_table->GetInfo(character.card_id);
 }

@@ -2,13 +2,16 @@
 #pragma once
 
 #include "data/mission/character_rules.h"
+#include "data/mission/my_mini.h"
 
 namespace Awakened {
 
+using Manager::MyMiniInfo;
+
 Manager::MyMini::Card Owned(int rowId);  // the store's own record; an empty one if the player has no such row
 const Manager::MyMini::Cards& AllOwned();
-const Form& FormOf(const MyMiniInfo& character);
-inline bool MayTake(const MyMiniInfo& character, MissionCharaPosition position) {
+const Form& FormOf(const CharacterInfoBase& character);
+inline bool MayTake(const CharacterInfoBase& character, MissionCharaPosition position) {
   return MayTake(character.acquired_positions, FormOf(character), position);
 }
 

@@ -8,6 +8,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
+#include "data/mission/my_mini.h"
 
 namespace Manager {
 

@@ -9,8 +9,6 @@ namespace Manager::HomeData {
 
 namespace {
 
-using EffectLog = MissionResultInfo::EffectLog;
-
 // Servers write these values as numbers or as texts.
 float FloatOr(const Json& value, float otherwise) { return Strings::ToFloat(value.ToText()).value_or(otherwise); }
 float FloatOr(const Json& object, std::string_view name, float otherwise) {

@@ -1,25 +1,58 @@
 #include "data/mission/my_mini.h"
 
+#include <numeric>
+
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
+#include "data/master/global_info.h"
 #include "data/reply.h"
 #include "util/json_extension.h"
 
 namespace Manager {
 
+using namespace JsonExtension;
+
 // ---- one character
 
-MyMiniInfo::MyMiniInfo(const Json& data)
-    : CharacterInfoBase(data),
-      lock_(JsonExtension::GetBool(data, "lock")),
-      favorite(JsonExtension::GetBool(data, "favorite")),
-      mission_join_count(JsonExtension::GetInt(data, "mission_join_count")) {
-  JsonExtension::TryGetIntArray(data, "basic_params_max_up", commu_limit_up);
-  JsonExtension::TryGetIntArray(data, "position_grow_status", position_grow_status);
+static CharacterInfoBase ValuesIn(const Json& data) {
+  CharacterInfoBase values{.row_id = GetInt(data, "row_id"),
+                           .card_id = MissionCharaId(GetInt(data, "mission_char_id")),
+                           .disaster_leader_skill_lv = GetInt(data, "disaster_leader_skill_lv"),
+                           .disaster_member_skill_lv = GetInt(data, "disaster_member_skill_lv"),
+                           .forging_leader_skill_lv = GetInt(data, "forging_leader_skill_lv"),
+                           .forging_member_skill_lv = GetInt(data, "forging_member_skill_lv"),
+                           .skill_lv_max = GetInt(data, "skill_lv_max"),
+                           .score = GetInt(data, "score")};
+  TryGetIntArray(data, "basic_params", values.commu_bonus);
+  if (values.commu_bonus.empty()) throw JsonError("a character without parameters");
+  TryGetIntArray(data, "basic_params_max", values.commu_limit);
+  TryGetIntArray(data, "basic_params_max_up", values.commu_limit_up);
+  TryGetEnumArray(data, "acquired_characteristics", values.tokusei);
   for (const auto& [id, growth] : data["characteristics_grow_status"].Members())
-    to_unlock_tokusei.emplace_back(Reply::ToId<CharacteristicId>(id), growth.Int());
+    values.to_unlock_tokusei.emplace_back(Reply::ToId<CharacteristicId>(id), growth.Int());
+  TryGetBoolArray(data, "acquired_positions", values.acquired_positions);
+  TryGetIntArray(data, "position_grow_status", values.position_grow_status);
+  if (!TryGetEnumArray(data, "acquired_medal_ids", values.acquired_medal_ids)) throw JsonError("no acquired_medal_ids");
+  TryGetEnum(data, "set_medal_id", values.set_medal_id);
+  return values;
+}
+
+MyMiniInfo::MyMiniInfo(const Json& data)
+    : CharacterInfoBase(ValuesIn(data)),
+      lock_(GetBool(data, "lock")),
+      favorite(GetBool(data, "favorite")),
+      mission_join_count(GetInt(data, "mission_join_count")) {
+  TryGetDateTime(data, "get_time", get_time);
+  TryGetFloat(data, "special_bonus", special_bonus);
+  TryGetEnum(data, "effective_event_id", effective_event_id);
+  if (data.Has("is_power_rank_new_record")) is_power_rank_new_record = GetBool(data, "is_power_rank_new_record");
+}
+
+MissionCharaRank MyMiniInfo::rank() const {
+  const int mean = std::reduce(commu_bonus.begin(), commu_bonus.end()) / int(commu_bonus.size());
+  return Store().global_info->GetMissionKyaraRankByParam(mean);
 }
 
 Json MyMiniInfo::FillDefaults(Json data) {

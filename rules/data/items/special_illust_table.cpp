@@ -1,6 +1,5 @@
 #include "data/items/special_illust_table.h"
 
-#include "data/items/owned_ids.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
 

@@ -4,11 +4,11 @@
 
 namespace Awakened {
 
-int TotalOf(const MyMiniInfo& character) {
+int TotalOf(const CharacterInfoBase& character) {
   return std::reduce(character.commu_bonus.begin(), character.commu_bonus.end());
 }
 
-int ParameterOf(const MyMiniInfo& character, Manager::SortBonus bonus) {
+int ParameterOf(const CharacterInfoBase& character, Manager::SortBonus bonus) {
   if (bonus == Manager::SortBonus::all) return TotalOf(character);
   return size_t(bonus) < character.commu_bonus.size() ? character.commu_bonus[size_t(bonus)] : 0;
 }

@@ -4,20 +4,20 @@
 
 #include <array>
 
+#include "data/mission/character_info_base.h"
 #include "data/mission/mission_character_table.h"
-#include "data/mission/my_mini.h"
 
 namespace Awakened {
 
+using Manager::CharacterInfoBase;
 using Manager::MissionCharaPosition;
-using Manager::MyMiniInfo;
 using Form = Manager::MissionCharacterTable::Info;
 
 constexpr int noRow = -1;  // an empty slot; in lists of characters, the entry with which the player empties a slot
 constexpr int parameterCount = 5;
 
-int TotalOf(const MyMiniInfo& character);
-int ParameterOf(const MyMiniInfo& character, Manager::SortBonus bonus);  // one of the five, or their total
+int TotalOf(const CharacterInfoBase& character);
+int ParameterOf(const CharacterInfoBase& character, Manager::SortBonus bonus);  // one of the five, or their total
 
 // ---- positions
 

@@ -2,8 +2,6 @@
 
 #include <numeric>
 
-#include "data/mission/yakusai_info.h"
-
 namespace Awakened {
 
 void Raise(Parameters& parameters, const Parameters& gain) {
@@ -19,7 +17,7 @@ Parameters StageGain(const Parameters& parameters, const std::vector<int>& magni
   return gain;
 }
 
-Parameters CharacteristicGain(Manager::CharacteristicId held, const Manager::HomeData::MissionStagePickInfo& stage) {
+Parameters CharacteristicGain(Manager::CharacteristicId held, const StageFavours& stage) {
   Parameters gain(5);
   for (const auto& wanted : stage.evaluationCharacteristics)
     if (wanted.tokusei_id == held && wanted.param >= 1 && size_t(wanted.param) <= gain.size())
@@ -33,7 +31,7 @@ Parameters EventGain(const Parameters& parameters, int percent) {
   return gain;
 }
 
-StagePower PowerOn(const Manager::HomeData::MissionStagePickInfo& stage, Parameters parameters,
+StagePower PowerOn(const StageFavours& stage, Parameters parameters,
                    std::span<const Manager::CharacteristicId> characteristics, int eventPercent) {
   Raise(parameters, StageGain(parameters, stage.magnification));
   for (const Manager::CharacteristicId held : characteristics) Raise(parameters, CharacteristicGain(held, stage));

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "cards/awakened/editor/formation.h"
+#include "data/mission/my_mini_parties.h"
 #include "engine/callback.h"
 
 namespace party {

@@ -205,12 +205,15 @@ static void OrderByRarity(std::vector<RewardInfo>& rewards) {
 }
 
 void ShowFarewell(const MyMini::Cards& characters, Object& characterGrid, Object& itemGrid) {
+  const FarewellTables tables = StoredFarewellTables();
+  Shares shares;
   for (const MyMini::Card& character : characters) {
     auto& card = Instantiate<PartyMissionCard>(&Object::Create("Leaving", &characterGrid));
     card.Init(*character);
     card.object.SetLocalScale(0.8f);
+    std::ranges::copy(FarewellSharesOf(*character, tables), std::back_inserter(shares));
   }
-  std::vector<RewardInfo> rewards = FarewellRewardsOf(characters, StoredFarewellTables());
+  std::vector<RewardInfo> rewards = RewardsOf(shares, tables);
   OrderByRarity(rewards);
   ShowRewards(rewards, itemGrid);
 }

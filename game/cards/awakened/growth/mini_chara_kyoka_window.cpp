@@ -48,10 +48,11 @@ void MiniCharaKyokaWindow::InitMiniCharaKyokaWindow(int chara_row_id, Callback<>
 }
 
 void MiniCharaKyokaWindow::StartPlan(int rowId) {
-  plan = PartyMiniCharaDataManager::PlanFor(*Owned(rowId));
-  charaIcon->Init(plan.Before(), &WindowLayer(object));
-  charaNameText->SetText(FormOf(plan.Before()).name);
-  ShowFirst(stars->Children(), int(FormOf(plan.Before()).rarity));
+  const MyMini::Card character = Owned(rowId);
+  plan = PartyMiniCharaDataManager::PlanFor(*character);
+  charaIcon->Init(*character, &WindowLayer(object));
+  charaNameText->SetText(FormOf(*character).name);
+  ShowFirst(stars->Children(), int(FormOf(*character).rarity));
   for (GrowthPage* page : Pages()) page->Build();
   Redraw();
 }

@@ -34,7 +34,7 @@ void MiniCharaKyoukaResultWindow::Init(const GrowthPlan& before, const GrowthPla
   z8Window->Open();
 }
 
-bool MiniCharaKyoukaResultWindow::FillParameters(const MyMiniInfo& before, const MyMiniInfo& after) {
+bool MiniCharaKyoukaResultWindow::FillParameters(const CharacterInfoBase& before, const CharacterInfoBase& after) {
   using Dot = RadarChartViewController::Dot;
   RadarChartViewController::Values oldValues, newValues, oldLimits, newLimits;
   for (int i = 0; i < parameterCount; ++i) {
@@ -52,7 +52,7 @@ bool MiniCharaKyoukaResultWindow::FillParameters(const MyMiniInfo& before, const
   return oldValues != newValues || oldLimits != newLimits;
 }
 
-bool MiniCharaKyoukaResultWindow::FillSkills(const MyMiniInfo& before, const MyMiniInfo& after) {
+bool MiniCharaKyoukaResultWindow::FillSkills(const CharacterInfoBase& before, const CharacterInfoBase& after) {
   bool hasChanged = false;
   for (const SkillType type : skillTypes) {
     const int level = LevelOf(after, type);

@@ -16,8 +16,8 @@ class MiniCharaKyoukaResultWindow : public Component {
   static void Describe(Description& d);
 
  private:
-  bool FillParameters(const MyMiniInfo& before, const MyMiniInfo& after);
-  bool FillSkills(const MyMiniInfo& before, const MyMiniInfo& after);
+  bool FillParameters(const Awakened::CharacterInfoBase& before, const Awakened::CharacterInfoBase& after);
+  bool FillSkills(const Awakened::CharacterInfoBase& before, const Awakened::CharacterInfoBase& after);
   void FillUnlocks(const Awakened::GrowthPlan& before, const Awakened::GrowthPlan& after);
   void SetWindowSize();
 

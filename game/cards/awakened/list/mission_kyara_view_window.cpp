@@ -1,5 +1,6 @@
 #include "cards/awakened/list/mission_kyara_view_window.h"
 
+#include "cards/awakened/characters.h"
 #include "cards/awakened/editor/select_mini_chara_view.h"
 #include "cards/awakened/farewell/mini_chara_leave_view.h"
 #include "cards/awakened/growth/mini_chara_growth_view.h"

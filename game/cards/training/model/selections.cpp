@@ -20,6 +20,11 @@ static GrowthTables Tables() {
 
 // ---- GrowthSelection
 
+static CardState StateOf(int rowId) {
+  const MyCardInfo& card = OwnedCard(rowId);
+  return {card.card_id, card.exp, card.level, card.max_level, card.limit_break_count};
+}
+
 void GrowthSelection::Begin() {
   growCardRowIds.clear();
   growItems.clear();
@@ -29,9 +34,9 @@ void GrowthSelection::Begin() {
 
 void GrowthSelection::CalcCurrentGrownCardInfo() {
   if (growTargetCardRowId == noCard) return;
-  std::vector<MyCardInfo> materials;
-  for (const int rowId : growCardRowIds) materials.push_back(OwnedCard(rowId));
-  const MyCardInfo& target = OwnedCard(growTargetCardRowId);
+  std::vector<CardState> materials;
+  for (const int rowId : growCardRowIds) materials.push_back(StateOf(rowId));
+  const CardState target = StateOf(growTargetCardRowId);
   grownCardInfo = PreviewGrowth(Tables(), target, GainOf(Tables(), target.card_id, materials, growItems));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "cards/training/model/card_rules.h"
+#include "data/cards/my_card.h"
 #include "engine/task_scope.h"
 
 namespace party {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "data/mission/character_rules.h"
-#include "data/mission/my_mini_parties.h"
 #include "data/mission/nine_slots.h"
 
 class Random;
@@ -12,8 +11,8 @@ namespace Awakened {
 
 // ---- parties against disasters have ten slots: the leader, then three for each position
 
-using Slots = Manager::MyMiniParties::Slots;
 constexpr int leaderSlot = 0, slotCount = 10;
+using Slots = std::array<int, slotCount>;  // row ids
 // A select position is a slot's index within its position, 0 to 2. The leader stands alone, in the middle.
 constexpr int leaderSelectPos = 1;
 constexpr Slots emptyParty{noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow};
@@ -22,7 +21,7 @@ MissionCharaPosition GetMissionCharaPosition(int slot);
 int GetMissionCharaPositionNum(MissionCharaPosition position);  // the position's first slot in the party
 int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // the slot in the party
 int SelectPosOf(int slot);
-// The row ids (MyMiniInfo::row_id) of the position's members, by select position.
+// The row ids of the position's members, by select position.
 std::array<int, slotsPerPosition> RowsOf(const Slots& party, MissionCharaPosition position);
 
 struct Candidate {

@@ -8,7 +8,7 @@ namespace Awakened {
 
 using namespace Manager;
 
-std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables) {
+std::vector<FarewellShare> FarewellSharesOf(const CharacterInfoBase& character, const FarewellTables& tables) {
   const MissionCharacterBarterTable& barter = tables.barter;
   const Form& form = tables.forms.GetInfo(character.card_id);
   std::vector<FarewellShare> shares{{form.rarity, barter.GetRarityReward(form.rarity)}};
@@ -44,13 +44,6 @@ std::vector<RewardInfo> RewardsOf(std::span<const FarewellShare> shares, const F
         total->count += reward.count;
     }
   return totals;
-}
-
-std::vector<RewardInfo> FarewellRewardsOf(std::span<const MyMini::Card> characters, const FarewellTables& tables) {
-  std::vector<FarewellShare> shares;
-  for (const MyMini::Card& character : characters)
-    std::ranges::copy(FarewellSharesOf(*character, tables), std::back_inserter(shares));
-  return RewardsOf(shares, tables);
 }
 
 }  // namespace Awakened

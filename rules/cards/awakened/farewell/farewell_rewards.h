@@ -33,11 +33,9 @@ struct FarewellShare {
   Feature feature;
   Manager::RewardGroupId group{};
 };
-std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables);
+std::vector<FarewellShare> FarewellSharesOf(const CharacterInfoBase& character, const FarewellTables& tables);
 
-// These two add up the rewards: the result has one entry for each reward type and id, in the order of first occurrence.
+// Adds up the rewards: the result has one entry for each reward type and id, in the order of first occurrence.
 std::vector<Manager::RewardInfo> RewardsOf(std::span<const FarewellShare> shares, const FarewellTables& tables);
-std::vector<Manager::RewardInfo> FarewellRewardsOf(std::span<const Manager::MyMini::Card> characters,
-                                                   const FarewellTables& tables);
 
 }  // namespace Awakened

@@ -12,7 +12,7 @@ using namespace Manager;
 
 // ---- what there is to plan
 
-static std::array<GrowthPlan::Parameter, parameterCount> ParametersOf(const MyMiniInfo& character,
+static std::array<GrowthPlan::Parameter, parameterCount> ParametersOf(const CharacterInfoBase& character,
                                                                       const GrowthTerms& terms) {
   std::array<GrowthPlan::Parameter, parameterCount> parameters;
   const int border = terms.constants.MAX_MIssionCharacter_Growing_Item_Border;
@@ -34,7 +34,7 @@ static std::array<GrowthPlan::Parameter, parameterCount> ParametersOf(const MyMi
   return parameters;
 }
 
-static GrowthPlan::Skill SkillToGrow(const MyMiniInfo& character, SkillType type, const GrowthTerms& terms) {
+static GrowthPlan::Skill SkillToGrow(const CharacterInfoBase& character, SkillType type, const GrowthTerms& terms) {
   using Prices = MissionCharacterNeedPointTable;
   constexpr std::array priceOf{&Prices::GetForgingLeaderSkillNeedPoint, &Prices::GetDisasterLeaderSkillNeedPoint,
                                &Prices::GetForgingMemberSkillNeedPoint, &Prices::GetDisasterMemberSkillNeedPoint};
@@ -46,7 +46,7 @@ static GrowthPlan::Skill SkillToGrow(const MyMiniInfo& character, SkillType type
 
 // The characteristics and positions that growth points can unlock. A record keeps the points that were spent on each,
 // so one that the character has without any points is innate, and isn't listed.
-static std::vector<GrowthPlan::Unlock> UnlocksOf(const MyMiniInfo& character, const GrowthTerms& terms) {
+static std::vector<GrowthPlan::Unlock> UnlocksOf(const CharacterInfoBase& character, const GrowthTerms& terms) {
   std::vector<GrowthPlan::Unlock> unlocks;
   for (const auto& [id, put] : character.to_unlock_tokusei)
     if (put > 0 || !std::ranges::count(character.tokusei, id))
@@ -61,7 +61,7 @@ static std::vector<GrowthPlan::Unlock> UnlocksOf(const MyMiniInfo& character, co
   return unlocks;
 }
 
-GrowthPlan::GrowthPlan(const MyMiniInfo& character, const GrowthTerms& terms)
+GrowthPlan::GrowthPlan(const CharacterInfoBase& character, const GrowthTerms& terms)
     : character(character),
       points(terms.countOf(ItemIds::growthPoint)),
       parameters(ParametersOf(character, terms)),
@@ -158,8 +158,8 @@ bool GrowthPlan::Adopt(const GrowthOrder& order) {
   return Order() == order;
 }
 
-MyMiniInfo GrowthPlan::After() const {
-  MyMiniInfo grown = character;
+CharacterInfoBase GrowthPlan::After() const {
+  CharacterInfoBase grown = character;
   for (int i = 0; i < parameterCount; ++i) {
     grown.commu_bonus[i] = parameters[i].Planned();
     grown.commu_limit[i] = parameters[i].WorkingLimit();

@@ -67,10 +67,10 @@ class GrowthPlan {
   };
 
   GrowthPlan() = default;
-  GrowthPlan(const MyMiniInfo& character, const GrowthTerms& terms);
+  GrowthPlan(const CharacterInfoBase& character, const GrowthTerms& terms);
 
   // A copy from before the growth, which the server's reply doesn't change.
-  const MyMiniInfo& Before() const { return character; }
+  const CharacterInfoBase& Before() const { return character; }
   const std::array<Parameter, parameterCount>& Parameters() const { return parameters; }
   const Skill& SkillOf(SkillType type) const { return skills.at(size_t(type)); }
   const std::vector<Unlock>& Unlocks() const { return unlocks; }  // without the ones that it has had from the start
@@ -89,10 +89,10 @@ class GrowthPlan {
 
   Manager::GrowthOrder Order() const;
   bool Adopt(const Manager::GrowthOrder& order);  // plans what the order buys; false if that isn't possible
-  MyMiniInfo After() const;
+  CharacterInfoBase After() const;
 
  private:
-  MyMiniInfo character;
+  CharacterInfoBase character;
   int points = 0;
   std::array<Parameter, parameterCount> parameters;
   std::array<Skill, skillTypes.size()> skills;

@@ -10,7 +10,7 @@ using namespace Manager;
 // ---- growth
 
 static GrowthGain GainOfMaterial(const GrowthTables& tables, const CharacterCardTable::Info& target,
-                                 const MyCardInfo& material) {
+                                 const CardState& material) {
   const auto& kind = tables.cards.GetInfo(material.card_id);
   const auto base = float(tables.global.GetBaseExp(kind.rarity));
   const auto breaks = float(material.limit_break_count);
@@ -25,10 +25,10 @@ static GrowthGain GainOfMaterial(const GrowthTables& tables, const CharacterCard
           .limitBreakChance = rate + rate * breaks * 0.2f};
 }
 
-GrowthGain GainOf(const GrowthTables& tables, CardId target, std::span<const MyCardInfo> materials,
+GrowthGain GainOf(const GrowthTables& tables, CardId target, std::span<const CardState> materials,
                   const GrowItems& items) {
   GrowthGain sum;
-  for (const MyCardInfo& material : materials) {
+  for (const CardState& material : materials) {
     const GrowthGain gain = GainOfMaterial(tables, tables.cards.GetInfo(target), material);
     sum.exp += gain.exp;
     sum.costEn += gain.costEn;
@@ -46,7 +46,7 @@ GrowthGain GainOf(const GrowthTables& tables, CardId target, std::span<const MyC
 // Far above any real amount, and low enough for sums to stay within an int.
 static int Truncated(float amount) { return int(std::min(amount, 1e9f)); }
 
-GrownCardInfo PreviewGrowth(const GrowthTables& tables, const MyCardInfo& target, const GrowthGain& gain) {
+GrownCardInfo PreviewGrowth(const GrowthTables& tables, const CardState& target, const GrowthGain& gain) {
   const auto& kind = tables.cards.GetInfo(target.card_id);
   const int breaks =
       std::min(kind.release, target.limit_break_count + Truncated(gain.limitBreakChance / max_limit_break_prob));

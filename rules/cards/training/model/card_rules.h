@@ -5,7 +5,6 @@
 #include "core/ordered_map.h"
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/character_card_table.h"
-#include "data/cards/my_card.h"
 
 namespace Manager {
 class GlobalInfo;
@@ -23,6 +22,12 @@ constexpr int power_up_item_type = 201, limit_up_item_type = 202;
 constexpr Manager::ItemID guidedGrowthItem{305};  // crystal powder, which the tutorial has the player use
 constexpr int guidedGrowthCount = 5;
 
+struct CardState {
+  Manager::CardId card_id{};
+  int exp = 0, level = 0, max_level = 0;
+  int limit_break_count = 0;
+};
+
 struct GrowthTables {
   const Manager::CharacterCardTable& cards;
   const Manager::CardLevelTable& levels;
@@ -35,7 +40,7 @@ struct GrowthGain {
   float exp = 0, costEn = 0;   // costEn: the price in en, the game's money
   float limitBreakChance = 0;  // per cent; each full hundred is a certain limit break
 };
-GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<const Manager::MyCardInfo> materials,
+GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<const CardState> materials,
                   const GrowItems& items);
 
 struct GrownCardInfo {  // a card after growth
@@ -50,7 +55,7 @@ struct GrownCardInfo {  // a card after growth
   int growCostEn = 0;
   float lvBarFillAmount = 0;  // the progress within the level, 0 to 1
 };
-GrownCardInfo PreviewGrowth(const GrowthTables& tables, const Manager::MyCardInfo& target, const GrowthGain& gain);
+GrownCardInfo PreviewGrowth(const GrowthTables& tables, const CardState& target, const GrowthGain& gain);
 
 // Whether the item has its effect on the card: some are only for one country, others only up to a rarity.
 bool GrowItemFits(const GrowthTables& tables, Manager::ItemID item, Manager::CardId target);

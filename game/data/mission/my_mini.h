@@ -1,6 +1,7 @@
 // MyMini: the awakened characters that the player has. Each is known by its row id, like the cards of MyCard.
 #pragma once
 
+#include "core/date_time.h"
 #include "data/cards/owned_cards.h"
 #include "data/mission/character_info_base.h"
 
@@ -13,13 +14,15 @@ struct MyMiniInfo : CharacterInfoBase {
   explicit MyMiniInfo(const Json& data);
   static Json FillDefaults(Json data);  // adds the members that results of automatic training lack
 
-  std::vector<int> commu_limit_up = std::vector<int>(5);  // how many items have raised the limit of each parameter
+  DateTime get_time;
   bool lock_ = false, favorite = false;
-  std::vector<int> position_grow_status = std::vector<int>(2);  // the growth points spent on position2 and position3
-  int mission_join_count = 0;  // how many missions it has fought, against rivals or disasters
-  // The characteristics that can be unlocked, each with the growth points spent on it.
-  std::vector<std::pair<CharacteristicId, int>> to_unlock_tokusei;
+  int mission_join_count = 0;            // how many missions it has fought, against rivals or disasters
+  float special_bonus = 0;               // in per cent
+  EventId effective_event_id{};          // the event in which special_bonus counts
+  bool is_power_rank_new_record = true;  // after automatic training: whether it is the player's best character so far
 
+  // The letter rank for the mean of the parameters. Its borders change when replies set third_anniv_gacha_release_flag.
+  MissionCharaRank rank() const;
   bool IsMissionCharaEvent() const;             // whether it has a bonus in a current event
   bool IsMissionCharaEventPreparation() const;  // whether it has a bonus in an event that is being prepared
 };

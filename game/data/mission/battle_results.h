@@ -7,34 +7,15 @@
 
 #include <array>
 
-#include "core/member_list.h"
 #include "data/items/rewards.h"
+#include "data/mission/effect_log.h"
 #include "data/mission/yakusai_info.h"
 
 namespace Manager::HomeData {
 
 class MissionResultInfo {
  public:
-  struct EffectLog {  // one thing that happened in the battle
-    // What has caused it. 1: the stage's rating, 2: its rating of a characteristic, 3: an item, 4: a skill of the
-    // player's party, 5: a skill of the rival's party, 6: the event bonus.
-    int source_type = 0;
-    int source_id = -1;  // the item's id, or the slot of the skill's owner
-    // What has changed. 1: parameters, 2: the chance of skills, 3: the chance of drops, 4: the score, 5: protection
-    // from losses of parameters.
-    int target_value_type = 0;
-    // One entry for each target: its party (0: the player's), its slot, and whether its protection has averted a
-    // loss of parameters.
-    std::vector<int> target_party, target_pos_ids, target_debuff_blocked;
-    std::vector<std::vector<int>> target_param_delta;
-    std::vector<float> target_skill_prob_delta;
-    float target_value_delta = 0;      // for drops and the score: by how many per cent
-    std::vector<int> evaluated_trait;  // the id of the characteristic that was rated
-    MemberList<&EffectLog::source_type, &EffectLog::source_id, &EffectLog::target_value_type, &EffectLog::target_party,
-               &EffectLog::target_pos_ids, &EffectLog::target_debuff_blocked, &EffectLog::target_param_delta,
-               &EffectLog::target_skill_prob_delta, &EffectLog::target_value_delta, &EffectLog::evaluated_trait>
-        members;
-  };
+  using EffectLog = HomeData::EffectLog;
   struct Info {
     int last_exp = 0, next_exp = 0;  // the experience of the player's rank before and after the battle
     int party_no = 0, rival_no = 0;
@@ -87,7 +68,7 @@ class YakusaiResultInfo {
     std::optional<float> bonus_exp_rate;
 
     // ---- what the client needs to play the battle back
-    std::vector<MissionResultInfo::EffectLog> effect_log;
+    std::vector<EffectLog> effect_log;
     int last_event_point = 0;  // the player's event points before the battle
     // The event's rewards that the player had already before the battle, named by the points that they need.
     std::vector<int> owned_event_steps;

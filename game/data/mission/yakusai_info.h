@@ -4,24 +4,18 @@
 
 #include "core/date_time.h"
 #include "data/mission/mission_ids.h"
+#include "data/mission/stage_gains.h"
 #include "util/ids.h"
 
 class Json;
 
 namespace Manager::HomeData {
 
-struct MissionStagePickInfo {
-  struct EvaluationCharacteristic {
-    CharacteristicId tokusei_id{};
-    int param = 0, score = 0;  // the parameter that it raises, from 1, and by how much
-  };
-
+struct MissionStagePickInfo : Awakened::StageFavours {
   MissionStagePickInfo() = default;
   explicit MissionStagePickInfo(const Json& json);
 
-  int weather = 0, place = 0, hint_id = 0;                          // hint_id isn't used
-  std::vector<int> magnification;                                   // the additions to the five parameters, in per cent
-  std::vector<EvaluationCharacteristic> evaluationCharacteristics;  // the characteristics that the stage rewards
+  int weather = 0, place = 0, hint_id = 0;  // hint_id isn't used
 
   std::string GetBGName() const;
   // The characteristic with the highest score, except those of events; -1 if there is none.

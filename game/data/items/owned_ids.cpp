@@ -1,7 +1,7 @@
-#include "data/items/special_illust_table.h"
+#include "data/items/owned_ids.h"
 
 #include "data/data_manager.h"
-#include "data/items/owned_ids.h"
+#include "data/items/special_illust_table.h"
 
 namespace Manager {
 
