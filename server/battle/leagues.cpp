@@ -1,6 +1,6 @@
 #include "server/battle/leagues.h"
 
-#include "data/battle/leagues.h"
+#include "data/battle/league_tables.h"
 #include "data/forging/stage_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"

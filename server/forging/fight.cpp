@@ -1,5 +1,5 @@
 // A battle of the training ground, and what it brings.
-#include "data/battle/leagues.h"
+#include "data/battle/league_tables.h"
 #include "data/forging/drop_tables.h"
 #include "data/forging/stage_tables.h"
 #include "data/mission/mission_character_table.h"

@@ -5,7 +5,7 @@
 
 #include "data/forging/evaluation.h"
 #include "data/forging/matchup.h"
-#include "data/forging/parties.h"
+#include "data/forging/party.h"
 #include "server/base/call.h"
 
 namespace Server {

@@ -1,8 +1,8 @@
 // The player's practice parties, and how the server makes teams of rows.
-#include "data/forging/parties.h"
 #include "cards/training/model/party_limits.h"
 #include "core/text.h"
 #include "data/forging/forging_tables.h"
+#include "data/forging/party.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/endpoint.h"

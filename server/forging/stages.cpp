@@ -2,7 +2,6 @@
 #include "server/forging/stages.h"
 #include "data/forging/forging_tables.h"
 #include "data/forging/limited_lottery.h"
-#include "data/forging/picks.h"
 #include "data/forging/practice_tables.h"
 #include "data/master/rows.h"
 #include "server/endpoint.h"
@@ -145,10 +144,7 @@ static const Endpoint pickLimited("game/forgingLimitedStagePick", By::Player, []
 Stage PickedPractice(const Call& call) {
   const std::optional<Ground::Practice>& practice = call.State<Ground>().practice;
   Require(practice.has_value(), "no practice stage has been picked");
-  Forging::ForgingPracticeStagePick pick;
-  pick.stage = practice->stage;
-  pick.forging_drop_group_id = practice->dropGroup;
-  return PracticeStage(pick, call.Master<ForgingGlobalTable>());
+  return PracticeStage(practice->stage, practice->dropGroup, call.Master<ForgingGlobalTable>());
 }
 
 Stage PickedLimitedStage(const Call& call) {

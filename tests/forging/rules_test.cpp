@@ -2,6 +2,7 @@
 #include "data/battle/leagues.h"
 #include "data/forging/forging_tables.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "forging/header/environment_texts.h"
 #include "forging/rules/auto_formation.h"
@@ -39,7 +40,8 @@ class ForgingRulesTest : public DataTest {
     Fill(store.forging_constraint_group, rows);
   }
   Constraints ConstraintsOf(const std::vector<MissionCharaPosition>& positions = {sky, land, marine}) {
-    return Constraints({.positions = positions, .constraint_group_id = 7});
+    return {{.positions = positions, .constraint_group_id = 7},
+            {*store.forging_constraint_group, ForgingEvaluationPoints::StoredTables()}};
   }
   static Fighter Member(int row, int character, int value = 100, std::vector<int> characteristics = {}) {
     Fighter fighter{.row = row, .form = FormNumber(character), .parameters = std::vector(5, value), .score = 5 * value};

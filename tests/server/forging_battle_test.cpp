@@ -1,5 +1,6 @@
 // Simulated battles of the training ground, over many seeds.
 #include "data/forging/forging_tables.h"
+#include "data/forging/read_battle_log.h"
 #include "data/forging/stage_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "server/forging/ground.h"
@@ -50,14 +51,14 @@ class SimulatedBattles : public ServerTest {
 
 TEST_F(SimulatedBattles, ClientsReadThemAndTheirTotals) {
   EachBattle(50, 900, 900, [](const Matchup&, const BattleLog& log) {
-    const BattleLog read(ToReply(log));
+    const BattleLog read = ReadBattleLog(ToReply(log));
     EXPECT_EQ(read.TotalDamage, log.TotalDamage);
     EXPECT_EQ(read.IsWin, log.IsWin);
     const auto details = DetailsOf(log), detailsOfRead = DetailsOf(read);
     for (const Side side : bothSides) {
       const std::string text = ToReply(details[side]).Write();
       EXPECT_EQ(ToReply(detailsOfRead[side]).Write(), text);
-      EXPECT_EQ(ToReply(BattleDetail(ToReply(details[side]))).Write(), text);
+      EXPECT_EQ(ToReply(ReadBattleDetail(ToReply(details[side]))).Write(), text);
     }
   });
 }
@@ -65,7 +66,7 @@ TEST_F(SimulatedBattles, ClientsReadThemAndTheirTotals) {
 TEST_F(SimulatedBattles, ClientsRefuseAnActionThatTheyDoNotKnow) {
   EachBattle(1, 900, 900, [](const Matchup&, BattleLog log) {
     log.PositionLogs[0].TurnLogs[0].ActionLogs[0].Members[Side::Self]->ActionType = BattleLog::ActionType(5);
-    EXPECT_THROW(BattleLog{ToReply(log)}, JsonError);
+    EXPECT_THROW(ReadBattleLog(ToReply(log)), JsonError);
   });
 }
 

@@ -1,5 +1,5 @@
-#include "data/battle/leagues.h"
-#include "data/forging/parties.h"
+#include "data/battle/league_tables.h"
+#include "data/forging/party.h"
 #include "data/forging/practice_tables.h"
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"

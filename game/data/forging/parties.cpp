@@ -16,6 +16,21 @@ namespace Forging {
 
 using Awakened::NineSlots;
 
+// ---- practice
+
+UserForgingPracticeParty::UserForgingPracticeParty(const Json& parties)
+    : infos(Reply::ToList(parties.Items(), Party::Read)) {}
+
+const Party& UserForgingPracticeParty::GetInfo(int party_no) const {
+  static const Party none;
+  const auto found = std::ranges::find(infos, party_no, &Party::party_no);
+  return found == infos.end() ? none : *found;
+}
+
+bool UserForgingPracticeParty::Holds(int rowId) const {
+  return std::ranges::any_of(infos, [=](const Party& party) { return party.members.Holds(rowId); });
+}
+
 // ---- trials
 
 namespace TrialParties {
@@ -116,6 +131,11 @@ void ForgingLimitPartyInfos::SetCampaigns(const std::vector<int>& listed) {
 void ForgingLimitPartyInfos::ClearInfoAndDeleteFiles() {
   Util::DeleteDirectory(FolderPath());
   campaigns.clear();
+}
+
+Party ForgingLimitPartyInfos::GetPartyInfo(int campaign, int stage, int partyNo) const {
+  const Party* saved = campaigns.Get(campaign).stages.Get(stage).Find(partyNo);
+  return saved ? *saved : Party{.party_no = partyNo, .name = fmt::format("パーティ{}", partyNo)};
 }
 
 void ForgingLimitPartyInfos::SetPartyInfo(int id, int stage, const Party& party) {

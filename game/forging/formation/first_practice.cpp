@@ -1,6 +1,7 @@
 // The first practice: its party is borrowed, and the guide explains how one is formed.
 #include "cards/awakened/character_views.h"
 #include "data/data_manager.h"
+#include "data/forging/stored_tables.h"
 #include "engine/widgets/input_field.h"
 #include "forging/formation/formation_edit_view.h"
 #include "forging/members/member_tile.h"

@@ -2,6 +2,7 @@
 
 #include "cards/awakened/characters.h"
 #include "data/data_manager.h"
+#include "data/forging/stored_tables.h"
 #include "data/mission/my_mini.h"
 
 namespace Forging {
@@ -40,6 +41,10 @@ bool ForgingPartyInfo::CheckMemberShort() const {
 
 ForgingEvaluationPoints::Powers ForgingPartyInfo::Powers() const {
   return ForgingEvaluationPoints::Calculate(GetTeam(), stage.environment);
+}
+
+Constraints ForgingPartyInfo::GetConstraints() const {
+  return {stage, {*Store().forging_constraint_group, ForgingEvaluationPoints::StoredTables()}};
 }
 
 int ForgingPartyInfo::GetRowLeaderId() const { return party.members.At(Powers().LeadingPosition())[0]; }

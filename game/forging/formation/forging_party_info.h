@@ -22,7 +22,7 @@ struct ForgingPartyInfo {
   int CalcTotalPowerAverage() const { return Powers().Average(); }
   int GetRowLeaderId() const;  // the row id of the member whose picture stands for the party
   ForgingEvaluationPoints::Powers Powers() const;
-  Constraints GetConstraints() const { return Constraints(stage); }
+  Constraints GetConstraints() const;
 
   // Members who don't meet the stage's constraints: they may have outgrown a maximum, or new data asks for something
   // else.

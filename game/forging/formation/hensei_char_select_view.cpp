@@ -5,6 +5,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
+#include "data/forging/stored_tables.h"
 #include "data/mission/my_mini.h"
 #include "forging/constraints/constraints_window.h"
 #include "forging/members/member_tile.h"

@@ -1,6 +1,7 @@
 #include "forging/members/member_tile.h"
 
 #include "cards/awakened/character_views.h"
+#include "data/forging/stored_tables.h"
 #include "forging/formation/forging_party_info.h"
 #include "framework/controls/z8_button.h"
 

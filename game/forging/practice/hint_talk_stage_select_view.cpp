@@ -30,7 +30,8 @@ static void Present(Object& parent, const Stage& stage) {
 }
 
 static const HintTalkStart practice(MissionStartType::none, [](Object& parent) {
-  Present(parent, PracticeStage(*Store().forging_practice_stage_pick, *Store().forging_global_table));
+  const ForgingPracticeStagePick& pick = *Store().forging_practice_stage_pick;
+  Present(parent, PracticeStage(pick.stage, pick.forging_drop_group_id, *Store().forging_global_table));
 });
 
 static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent) {

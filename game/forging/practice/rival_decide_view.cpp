@@ -4,6 +4,7 @@
 #include "cards/awakened/character_views.h"
 #include "data/battle/leagues.h"
 #include "data/data_manager.h"
+#include "data/forging/stored_tables.h"
 #include "data/player/player_main_info.h"
 #include "forging/formation/battle_start.h"
 #include "forging/header/forging_common_header_view.h"

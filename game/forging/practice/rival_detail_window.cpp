@@ -1,5 +1,6 @@
 #include "forging/practice/rival_detail_window.h"
 
+#include "data/forging/stored_tables.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "forging/header/forging_common_header_view.h"

@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
 #include "data/forging/stored_stages.h"
+#include "data/forging/stored_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "forging/header/forging_common_header_view.h"
 #include "forging/practice/rival_decide_view.h"

@@ -1,5 +1,6 @@
 #include "forging/results/result_detail.h"
 
+#include "data/master/rows.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -39,10 +40,12 @@ void DetailBlock::Show(const Battle& battle, Side side, const BattleDetail::Posi
   stage = battle.stage;
   position = detail.Position;
   const Team::Members& members = team.At(position);
-  for (size_t slot = 0; slot < members.size(); ++slot)
-    if (members[slot].IsThere())
-      Instantiate<DetailRow>(rows.Get())
-          .Show(members[slot], battle.powers[side].At(detail.Position)[slot], detail.Of(int(slot)));
+  for (size_t slot = 0; slot < members.size(); ++slot) {
+    if (!members[slot].IsThere()) continue;
+    const auto* totals = Manager::FindRow(detail.MemberDetails, &BattleDetail::MemberDetail::MemberId, int(slot));
+    Instantiate<DetailRow>(rows.Get())
+        .Show(members[slot], battle.powers[side].At(detail.Position)[slot], Manager::OrEmpty(totals));
+  }
 }
 
 void DetailBlock::OpenSkills() {

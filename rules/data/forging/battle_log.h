@@ -7,8 +7,6 @@
 #include "data/mission/mission_ids.h"
 #include "util/ids.h"
 
-class Json;
-
 namespace Forging {
 
 enum class Side : int32_t { Self, Rival };
@@ -73,9 +71,6 @@ struct BattleLog {
     bool IsWinCurrentPosition = false;
   };
 
-  BattleLog() = default;
-  explicit BattleLog(const Json& log);
-
   std::vector<PositionLog> PositionLogs;  // in the order in which they are fought
   int TotalDamage = 0;                    // the damage by the player's party
   bool IsWin = false;
@@ -92,12 +87,7 @@ struct BattleDetail {  // the totals of one side's members
     Manager::MissionCharaPosition Position{};
     std::vector<MemberDetail> MemberDetails;
     int TotalDamage = 0;
-
-    const MemberDetail& Of(int slot) const;  // an empty detail if the slot has none
   };
-
-  BattleDetail() = default;
-  explicit BattleDetail(const Json& detail);
 
   std::vector<PositionDetail> PositionDetails;
   int TotalDamage = 0;

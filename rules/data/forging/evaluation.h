@@ -1,5 +1,5 @@
 // Evaluation points, which players see as "総合パワー": how strong a character is on a stage. They are always computed
-// anew; the server uses the same functions with its own tables.
+// anew.
 #pragma once
 
 #include "data/forging/fighter.h"
@@ -20,12 +20,11 @@ struct Tables {
   const Manager::ForgingEvaluationPointTable& points;
   const Manager::ForgingCountryCoefficientTable& countries;
 };
-Tables StoredTables();  // the tables in the client's data store
 
 // The evaluation points of an empty slot.
 constexpr int emptySlot = -1;
 // Returns a fighter's evaluation points. An environment that isn't drawn yet has no effect on them.
-int Calculate(const Fighter& fighter, const Environment& environment, const Tables& tables = StoredTables());
+int Calculate(const Fighter& fighter, const Environment& environment, const Tables& tables);
 
 // The five parts of the evaluation points, before the country's factor: for parameters, score, rarity, leader skill and
 // member skill.
@@ -42,6 +41,6 @@ struct Powers {
   MissionCharaPosition LeadingPosition() const;  // the position with the strongest leader; of equals the first
   bool operator==(const Powers&) const = default;
 };
-Powers Calculate(const Team& team, const Environment& environment, const Tables& tables = StoredTables());
+Powers Calculate(const Team& team, const Environment& environment, const Tables& tables);
 
 }  // namespace Forging::ForgingEvaluationPoints

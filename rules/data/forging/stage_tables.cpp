@@ -95,6 +95,14 @@ Stage StageOf(const ForgingTrialStageTable::Info& info, const ForgingParamGroupT
           .mp_cost = info.mp_cost};
 }
 
+Stage PracticeStage(const Environment& environment, int dropGroup, const ForgingGlobalTable& numbers) {
+  constexpr int practiceMpCost = 7;
+  return {.mode = Mode::practice,
+          .environment = environment,
+          .drop_group_id = dropGroup,
+          .mp_cost = OrEmpty(numbers.GetInfo(practiceMpCost)).Value1};
+}
+
 Stage StageOf(const ForgingLimitedStageTable::Info& info, const Environment& environment) {
   return {.mode = Mode::limited,
           .campaign_id = info.CampaignId,

@@ -12,6 +12,7 @@
 class Sheet;
 
 namespace Manager {
+class ForgingGlobalTable;
 class ForgingNpcCharacterTable;
 class ForgingParamGroupTable;
 }  // namespace Manager
@@ -62,6 +63,8 @@ class ForgingTrialStageTable {
 };
 
 Stage StageOf(const ForgingTrialStageTable::Info& info, const Manager::ForgingParamGroupTable& paramGroups);
+// The stage for practice, whose environment and drop group are drawn.
+Stage PracticeStage(const Environment& environment, int dropGroup, const Manager::ForgingGlobalTable& numbers);
 
 }  // namespace Forging
 

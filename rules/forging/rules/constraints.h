@@ -14,9 +14,8 @@ class Constraints {
     const ForgingConstraintGroupTable& groups;
     ForgingEvaluationPoints::Tables rating;
   };
-  static Tables StoredTables();  // the tables in the client's data store
 
-  explicit Constraints(const Stage& stage, const Tables& tables = StoredTables());
+  Constraints(const Stage& stage, const Tables& tables);
 
   // ---- whether one character meets a condition; true if the stage doesn't set it
   bool CheckConstraintInfo(const Fighter& fighter) const;        // all conditions on a single character

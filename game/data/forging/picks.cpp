@@ -1,30 +1,18 @@
 #include "data/forging/picks.h"
 
 #include "core/json.h"
-#include "data/forging/forging_skill_tables.h"
-#include "data/forging/forging_tables.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
 
 namespace Forging {
 
-using namespace Manager;
-
 ForgingPracticeStagePick::ForgingPracticeStagePick(const Json& reply)
     : stage(Environment::Read(reply["stage"])), forging_drop_group_id(reply.Int("forging_drop_group_id")) {}
-
-Stage PracticeStage(const ForgingPracticeStagePick& pick, const ForgingGlobalTable& numbers) {
-  constexpr int practiceMpCost = 7;
-  return {.mode = Mode::practice,
-          .environment = pick.stage,
-          .drop_group_id = pick.forging_drop_group_id,
-          .mp_cost = OrEmpty(numbers.GetInfo(practiceMpCost)).Value1};
-}
 
 ForgingPracticeRivalPick::ForgingPracticeRivalPick(const Json& reply)
     : rival_list(Reply::ToList(reply["rival_list"].Items(), Rival::Read)) {}
 
-const Rival* ForgingPracticeRivalPick::Find(int no) const { return FindRow(rival_list, &Rival::no, no); }
+const Rival* ForgingPracticeRivalPick::Find(int no) const { return Manager::FindRow(rival_list, &Rival::no, no); }
 
 }  // namespace Forging
 

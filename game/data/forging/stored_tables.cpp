@@ -1,4 +1,4 @@
-#include "data/forging/evaluation.h"
+#include "data/forging/stored_tables.h"
 
 #include "data/data_manager.h"
 #include "data/forging/forging_tables.h"

@@ -1,4 +1,4 @@
-#include "data/forging/battle_log.h"
+#include "data/forging/read_battle_log.h"
 
 #include "data/master/rows.h"
 #include "data/reply.h"
@@ -130,18 +130,16 @@ BattleDetail::PositionDetail PositionDetailIn(const Json& json) {
 
 }  // namespace
 
-BattleLog::BattleLog(const Json& log)
-    : PositionLogs(Reply::ToList(log["each_position_log"].Items(), PositionLogIn)),
-      TotalDamage(GetInt(log, "total_damage_amount")),
-      IsWin(GetInt(log, "final_result") == won) {}
+BattleLog ReadBattleLog(const Json& log) {
+  return {.PositionLogs = Reply::ToList(log["each_position_log"].Items(), PositionLogIn),
+          .TotalDamage = GetInt(log, "total_damage_amount"),
+          .IsWin = GetInt(log, "final_result") == won};
+}
 
-BattleDetail::BattleDetail(const Json& detail)
-    : PositionDetails(Reply::ToList(detail["each_position_detail"].Items(), PositionDetailIn)),
-      TotalDamage(GetInt(detail, "total_damage_amount")),
-      IsWin(GetInt(detail, "result") == won) {}
-
-const BattleDetail::MemberDetail& BattleDetail::PositionDetail::Of(int slot) const {
-  return Manager::OrEmpty(Manager::FindRow(MemberDetails, &MemberDetail::MemberId, slot));
+BattleDetail ReadBattleDetail(const Json& detail) {
+  return {.PositionDetails = Reply::ToList(detail["each_position_detail"].Items(), PositionDetailIn),
+          .TotalDamage = GetInt(detail, "total_damage_amount"),
+          .IsWin = GetInt(detail, "result") == won};
 }
 
 }  // namespace Forging

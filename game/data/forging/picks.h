@@ -4,10 +4,6 @@
 #include "data/forging/fighter.h"
 #include "data/forging/stage.h"
 
-namespace Manager {
-class ForgingGlobalTable;
-}
-
 namespace Forging {
 
 struct ForgingPracticeStagePick {
@@ -17,9 +13,6 @@ struct ForgingPracticeStagePick {
   Environment stage;
   int forging_drop_group_id = 0;
 };
-
-// The practice stage that was drawn.
-Stage PracticeStage(const ForgingPracticeStagePick& pick, const Manager::ForgingGlobalTable& numbers);
 
 struct ForgingPracticeRivalPick {
   ForgingPracticeRivalPick() = default;

@@ -3,20 +3,11 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/mission/nine_slots.h"
+#include "data/forging/party.h"
 
 class Json;
 
 namespace Forging {
-
-struct Party {
-  int party_no = 0;
-  std::string name;
-  Awakened::NineSlots members;
-
-  static Party Read(const Json& party);
-  Json Write() const;
-};
 
 // The parties for practice. Their numbers begin at 1.
 struct UserForgingPracticeParty {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "data/forging/battle_log.h"
+
+class Json;
+
+namespace Forging {
+
+BattleLog ReadBattleLog(const Json& log);
+BattleDetail ReadBattleDetail(const Json& detail);
+
+}  // namespace Forging
