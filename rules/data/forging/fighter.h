@@ -1,5 +1,5 @@
 // The fighters of the training ground. The player's characters, other players' and the computer's are all Fighters, and
-// every opponent is a Rival. The server shares these.
+// every opponent is a Rival.
 #pragma once
 
 #include "data/mission/nine_slots.h"

@@ -1,5 +1,4 @@
-// Values that are computed from an awakened character and its form (its row in the master data). They don't read the
-// client's data store, so the server uses them, too.
+// Values that are computed from an awakened character and its form (its row in the master data).
 #pragma once
 
 #include <array>

@@ -1,5 +1,4 @@
-// NineSlots: a party of the training ground, three characters each for sky, land and sea. It doesn't read the client's
-// data store, so the server uses it, too.
+// NineSlots: a party of the training ground, three characters each for sky, land and sea.
 #pragma once
 
 #include <array>

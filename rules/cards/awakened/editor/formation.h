@@ -1,5 +1,4 @@
-// The rules of parties of awakened characters. Client and server share them, so they don't read the client's data
-// store.
+// The rules of parties of awakened characters.
 #pragma once
 
 #include "data/mission/character_rules.h"

@@ -1,4 +1,4 @@
-// The rewards for parting with an awakened character. The screens and the server share it.
+// The rewards for parting with an awakened character.
 #pragma once
 
 #include <variant>

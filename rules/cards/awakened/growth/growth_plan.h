@@ -1,5 +1,5 @@
 // GrowthPlan: the growth that the player plans for one awakened character, and its cost. The screens only draw it, and
-// the server replays it, so both agree on what it costs and gives. It doesn't read the client's data store.
+// the server replays it, so both agree on what it costs and gives.
 #pragma once
 
 #include "data/mission/character_rules.h"
