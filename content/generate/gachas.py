@@ -155,13 +155,14 @@ def draw_row(draw, no, characters):
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
 
 
-def pool_of(draw, cards):
+def pool_of(draw, cards, characters):
     """The cards that it gives. Those with a day of release are only in the draws that show them."""
     shown = {*draw["shown"], *draw["pick_ups"]}
     pool = [card for card in cards if draw["rates"][int(card["rarity"]) - N]
             and (not card["start_time"] or int(card["id"]) in shown)]
     if missing := shown - {int(card["id"]) for card in pool}:
-        raise mistake(draw["id"], f"it shows card {min(missing)}, but never gives it")
+        fault = f"it shows card {min(missing)}, but never gives it" if min(missing) in characters else f"there is no card {min(missing)}"
+        raise mistake(draw["id"], fault)
     for card in pool:
         if moment(draw.get("start_date")) < moment(card["start_time"]):
             raise mistake(draw["id"], f"it begins before {card['start_time']}, when card {card['id']} is released")
@@ -317,7 +318,7 @@ def make(out):
     make_lines(out)
     characters = {int(card["id"]): card["chara_id"] for card in out.rows(7)}
     cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST]
-    pools = {draw["id"]: pool_of(draw, cards) for draw in DRAWS if draw["buttons"]}
+    pools = {draw["id"]: pool_of(draw, cards, characters) for draw in DRAWS if draw["buttons"]}
     buttons = [button for draw in DRAWS for button in buttons_of(draw)]
     sheets = {
         "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n, characters) for n, draw in enumerate(DRAWS)]),
