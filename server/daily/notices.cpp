@@ -4,6 +4,7 @@
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
+#include "server/gacha/offers.h"
 #include "server/tasks/tasks.h"
 
 namespace Server {
@@ -94,6 +95,7 @@ const Hook campaign(When::Home, [](Call& call) {
   Json::ItemList listed;
   for (const Page& page : RowsOf<Page>(call)) {
     if (page.link == LinkId::Task && HasOnlyBeginnersTasks(call)) continue;  // its tasks are in another tab
+    if (page.link == LinkId::Gacha && !MayLeadToDraw(call, page.option)) continue;
     listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
                                    {"type", page.link},
                                    {"value", page.option},

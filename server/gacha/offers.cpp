@@ -1,6 +1,7 @@
 #include "server/gacha/offers.h"
 
 #include "core/contains.h"
+#include "core/text.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -26,6 +27,11 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
   if (gacha.flag_type == GachaFlagType::limited_sage_birthday)
     return CelebratedYear(call) > call.State<Draws>().birthdayYear;
   return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
+}
+
+bool MayLeadToDraw(const Call& call, std::string_view link) {
+  const std::optional<int> id = Strings::ToInt(link);
+  return !id || IsOpen(call, call.Master<GachaTable>(GachaId(*id)));
 }
 
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button) {

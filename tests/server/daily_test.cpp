@@ -288,6 +288,19 @@ TEST_F(DailyBonusTest, LinksToNewsLeadToListedOnes) {
   }
 }
 
+TEST_F(DailyBonusTest, ABannerOfADrawComesWithIt) {
+  const auto draws = [this](int tutorialsDone) {
+    Arrange([&](Call& call) { call.State<Tutorials>().forced = tutorialsDone; });
+    const Json home = Home();
+    std::set<std::string> shown;
+    for (const Json& banner : home["home_banners"].Items())
+      if (banner.Int("link_type") == int(HomeBannerLink::Gacha)) shown.insert(banner.String("link_id"));
+    return shown;
+  };
+  EXPECT_THAT(draws(Tutorials::afterDraw), testing::ElementsAre("101"));
+  EXPECT_THAT(draws(0), testing::IsEmpty()) << "only the tutorial's draw is open";
+}
+
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
   BonusAt(start);
   const DateTime second = start.AddDays(14), third = second.AddDays(15);
