@@ -54,6 +54,7 @@ void BannerCarousel::Fill(BaseBanner& cell) {
   const auto TapBanner = [this] {
     auto(banner_info_list.at(size_t(actual_banner_id)).action)();
   };  // works on a copy, because the action may refill the list
+  cell.object.SetName(fmt::format("Banner{}", banner.id));
   cell.SetInit(banner.id, banner.picture, banner.pickUpCharaId, banner.isReprint, false, {*this, TapBanner});
   turned.Raise(actual_banner_id);
 }

@@ -14,7 +14,7 @@ class Text;
 class BannerCarousel : public Component {
  public:
   struct Banner {
-    int id;  // only shown to developers, if the picture is missing
+    int id;  // names its object, "Banner4"
     std::string picture;
     Manager::PickUpCharaId pickUpCharaId;  // the featured character, whose mark is on the banner; 0: none
     bool isReprint;                        // adds the mark of a reprinted event
