@@ -154,14 +154,16 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
 }
 
 TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
-  const std::string columns = "id,enabled,name,end\n", old = "1,1,rain,2026/4/8\n";
+  const std::string columns = "id,enabled,name,end\n", old = "1,1,rain,2026/4/8\n6,1,wind,2098/4/8\n7,1,hail,\n";
   Put("007_cards.csv", columns);
   Put("007_more.csv", columns + old);
   const std::string git = fmt::format("git -C '{}' -c user.name=a -c user.email=a ", folder_.string());
   EXPECT_THAT(FaultsOf("ahead {end}"), testing::IsEmpty()) << "without git";
   ASSERT_EQ(std::system((git + "init -q && " + git + "add . && " + git + "commit -qm a").c_str()), 0);
-  Put("007_more.csv",
-      columns + "1,1,snow,2026/4/8\n2,1,sale,2026/4/8\n3,1,sale,2098/4/8\n4,1,fair,2001/1/5\n5,1,shop,\n");
+  Put("007_cards.csv", columns + "6,1,wind,2026/4/9\n");  // moved here, and ended at once
+  Put("007_more.csv", columns +
+                          "1,1,snow,2026/4/8\n2,1,sale,2026/4/8\n3,1,sale,2098/4/8\n4,1,fair,2001/1/5\n5,1,shop,\n"
+                          "7,1,hail,2026/4/9\n");
   EXPECT_THAT(FaultsOf("ahead {end}"), ElementsAre("007_more.csv: line 3, column 4: 2026/4/8 is over already"));
 }
 

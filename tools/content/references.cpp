@@ -130,10 +130,10 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
   return {};
 }
 
-// A sheet's rows as git has them; none without git, or of a new file.
-Z8MasterData::Sheet CommittedRows(const std::filesystem::path& sheet) {
+// The ids of a sheet's rows, in all of its files, as git has them; none without git, or of a new sheet.
+Names CommittedIds(const std::filesystem::path& folder, size_t sheet) {
   const std::string command =
-      fmt::format("git -C '{}' show 'HEAD:./{}' 2>/dev/null", sheet.parent_path().string(), sheet.filename().string());
+      fmt::format("git -C '{}' archive HEAD '{:03}_*.csv' 2>/dev/null | tar -xO 2>/dev/null", folder.string(), sheet);
   Bytes text;
   if (FILE* const git = popen(command.c_str(), "r")) {
     for (int letter; (letter = std::fgetc(git)) != EOF;) text += char(letter);
@@ -141,19 +141,9 @@ Z8MasterData::Sheet CommittedRows(const std::filesystem::path& sheet) {
   }
   Z8MasterData::Sheet rows;
   SplitCsv(text, rows);
-  return rows;
-}
-
-// "{end}" lies in the future when it is written. What was committed may have ended since.
-std::string FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
-  for (const std::string& text : Expand(pattern, file, row)) {
-    const auto date = DateTime::Parse(text);
-    if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
-    const Z8MasterData::Sheet committed = CommittedRows(file.path);
-    const auto isSame = [&](const Row& one) { return one[0] == row[0] && Contains(one, text); };
-    if (!committed.empty() && std::ranges::none_of(committed, isSame)) return fmt::format("{} is over already", text);
-  }
-  return {};
+  Names ids;
+  for (const Row& row : rows) ids.insert(row[0]);
+  return ids;
 }
 
 std::optional<double> NumberIn(std::string_view text) { return text.empty() ? 0 : Strings::ToFloat(text); }
@@ -271,6 +261,19 @@ class Checker {
                                [&](std::string_view target) { return NamesOf(std::string(target)).contains(name); });
   }
 
+  // "{end}" of a new row lies in the future. What git knows may end at any time, also at once.
+  std::string FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
+    for (const std::string& text : Expand(pattern, file, row)) {
+      const auto date = DateTime::Parse(text);
+      if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
+      const size_t sheet = SheetNumberOf(file.path);
+      const auto [known, isFirst] = committed_.try_emplace(sheet);
+      if (isFirst) known->second = CommittedIds(file.path.parent_path(), sheet);
+      if (!known->second.empty() && !known->second.contains(row[0])) return fmt::format("{} is over already", text);
+    }
+    return {};
+  }
+
   // What is wrong with a row, in words; empty: nothing. `earlier` collects the values that may occur only once.
   std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
@@ -333,6 +336,7 @@ class Checker {
 
   SheetFiles sheets_;
   AssetNames targets_;
+  std::map<size_t, Names> committed_;  // by sheet, the ids that git knows
 };
 
 }  // namespace
