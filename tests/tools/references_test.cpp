@@ -113,18 +113,18 @@ TEST_F(ReferencesTest, NumbersFollowEachOther) {
   Put("007_more.csv", "id,enabled,price,type\n1,1,0,1\n2,1,,2\n3,1,5,62\n4,1,1,61\n5,1,2027/2/10,1\n");
   Put("007_cards.csv", "id,enabled,price,type\n");
   EXPECT_THAT(FaultsOf("numbers 0<{price}\nnumbers {type}<62"),
-              ElementsAre("007_more.csv: line 2, column 3: 0 is no number for 0<{price}",
-                          "007_more.csv: line 3, column 3: 0 is no number for 0<{price}",
+              ElementsAre("007_more.csv: line 2, column 3: price can't be 0: 0<price",
+                          "007_more.csv: line 3, column 3: price can't be 0: 0<price",
                           "007_more.csv: line 6, column 3: 2027/2/10 is no number",
-                          "007_more.csv: line 4, column 4: 62 is no number for {type}<62"));
+                          "007_more.csv: line 4, column 4: type can't be 62: type<62"));
 }
 
 TEST_F(ReferencesTest, AListHasSoManyParts) {
   EXPECT_THAT(FaultsOf("parts 0<{friends}<2\nparts 0<{place}"),
-              ElementsAre("007_cards.csv: line 2, column 3: 2 is no number for 0<{friends}<2",
-                          "007_more.csv: line 2, column 3: 2 is no number for 0<{friends}<2",
-                          "007_more.csv: line 3, column 3: 2 is no number for 0<{friends}<2",
-                          "007_more.csv: line 2, column 5: 0 is no number for 0<{place}"));
+              ElementsAre("007_cards.csv: line 2, column 3: friends can't have 2 parts: 0<friends<2",
+                          "007_more.csv: line 2, column 3: friends can't have 2 parts: 0<friends<2",
+                          "007_more.csv: line 3, column 3: friends can't have 2 parts: 0<friends<2",
+                          "007_more.csv: line 2, column 5: place can't have 0 parts: 0<place"));
 }
 
 TEST_F(ReferencesTest, AScriptNamedLikeASheetsHasARowThere) {

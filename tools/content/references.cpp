@@ -149,17 +149,26 @@ Names CommittedIds(const std::filesystem::path& folder, size_t sheet) {
 std::optional<double> NumberIn(std::string_view text) { return text.empty() ? 0 : Strings::ToFloat(text); }
 std::optional<double> PartsIn(std::string_view text) { return text.empty() ? 0 : Strings::Split(text, "#").size(); }
 
+std::string WithoutBraces(std::string_view pattern) {
+  return Strings::Replace(Strings::Replace(pattern, "{", ""), "}", "");
+}
+
 // "0<{price}": each number is larger than the one before it. `read` tells what a cell counts as.
 std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row,
                            std::optional<double> (*read)(std::string_view)) {
   std::optional<double> before;
+  std::string_view column;
   for (const std::string_view part : Strings::Split(pattern, "<")) {
     const std::optional<Field> field = FirstField(part);
     const std::string_view text = field ? std::string_view(row[ColumnOf(file, field->name)]) : part;
     const std::optional<double> number = field ? read(text) : NumberIn(text);
     if (!number) return fmt::format("{} is no number", text);
-    if (before && *before >= *number)
-      return fmt::format("{:g} is no number for {}", field ? *number : *before, pattern);
+    if (field) column = field->name;
+    if (before && *before >= *number) {
+      const double wrong = field ? *number : *before;
+      if (read == PartsIn) return fmt::format("{} can't have {:g} parts: {}", column, wrong, WithoutBraces(pattern));
+      return fmt::format("{} can't be {:g}: {}", column, wrong, WithoutBraces(pattern));
+    }
     before = number;
   }
   return {};
