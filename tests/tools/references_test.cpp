@@ -35,6 +35,8 @@ class ReferencesTest : public testing::Test {
         },
         true);
     Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}},
+                                       {"sky.atlas", {"sea"}},
+                                       {"port.atlas", {"hill"}},
                                        {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
                                        {"sound", {}}});
     return faults;
@@ -91,6 +93,12 @@ TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
       ElementsAre("007_more.csv: line 3, column 5: there is no picture hill_2",
                   "007_more.csv: line 3, column 1: there is no sound voice_8",
                   "007_more.csv: line 2, column 1: there is no sound voice_7"));
+}
+
+TEST_F(ReferencesTest, APictureLiesWhereItsScreenLooksForIt) {
+  EXPECT_THAT(
+      FaultsOf("sky.atlas,port.atlas {place}\nsky.atlas {place}  # the map has only this"),
+      ElementsAre("007_more.csv: line 3, column 5: no picture in sky.atlas/ is called hill (the map has only this)"));
 }
 
 TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
@@ -173,7 +181,8 @@ TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
   catalogue.Add({"tap_se", "sound", "", ""});
   catalogue.AddFile("network/Scripts/scenario_main_1-1.z8script", "", {});
   catalogue.AddFile("network/HTML/gacha/rates.html", "", {});
-  EXPECT_EQ(Content::AssetNamesOf(catalogue), (Content::AssetNames{{"package", {"faces", "tap_se"}},
+  EXPECT_EQ(Content::AssetNamesOf(catalogue), (Content::AssetNames{{"faces.atlas", {"face_1"}},
+                                                                   {"package", {"faces", "tap_se"}},
                                                                    {"page", {"gacha/rates"}},
                                                                    {"picture", {"face_1"}},
                                                                    {"script", {"scenario_main_1-1"}},

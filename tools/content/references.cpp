@@ -213,6 +213,8 @@ size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
 
 // "sheet 23 has no id", to be followed by one; of several targets "there is no picture, and sheet 2 has no id".
 std::string LackOf(std::string_view targets) {
+  if (targets.ends_with(".atlas"))
+    return fmt::format("no picture in {}/ is called", Strings::Replace(targets, ",", "/ or "));
   std::string lack;
   for (const std::string_view target : Strings::Split(targets, ",")) {
     const auto parts = Strings::Split(target, ".");
@@ -356,6 +358,8 @@ AssetNames AssetNamesOf(const Catalogue& catalogue) {
     names["package"].insert(std::filesystem::path(path).filename());
     for (const Source& asset : package.assets) {
       if (asset.kind == "sprite" || asset.kind == "atlas") names["picture"].insert(asset.name);
+      if (asset.kind == "atlas")
+        names[fmt::format("{}.atlas", std::filesystem::path(path).filename().string())].insert(asset.name);
       if (asset.kind == "sound") names["sound"].insert(asset.name);
     }
   }
