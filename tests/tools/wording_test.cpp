@@ -10,6 +10,7 @@ namespace {
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
@@ -31,7 +32,10 @@ class WordingTest : public testing::Test {
   std::vector<std::string> FaultsOf(void (*check)(const fs::path&), const fs::path& path) {
     std::vector<std::string> faults;
     const Log::Listener listener(
-        [&](Log::Level, std::string_view text) { faults.emplace_back(text.substr(text.rfind('/') + 1)); }, true);
+        [&](Log::Level, std::string_view text) {
+          faults.emplace_back(text.substr(text.rfind('/', text.find(": ")) + 1));
+        },
+        true);
     check(path);
     return faults;
   }
@@ -89,10 +93,11 @@ TEST_F(WordingTest, AThingHasOneName) {
 
 TEST_F(WordingTest, ANameOfTheCastIsSpeltAsItIs) {
   Put("content/cast/cast.csv", "chara,key,called\n20,nadia,ナディア\n4,balto,バルト\n9,eina,エイナ\n12,lin,リン\n");
-  Put("content/wording/terms.csv", "word,not,but,where\nバルト,,バトル,\n");
+  Put("content/wording/terms.csv", "word,not,but,where\nバルト,,バトル,\nバルト,,バルド,\n");
   Put("content/lines/home.csv",
-      "ナデイアさん。\nナディアー！\nバルト、バトルだ。\nエナイとエイナ。\nナディ\nリーンと鳴る。\nナディヤ・バトル\n");
-  EXPECT_THAT(FaultsOfTerms(), ElementsAre(HasSubstr("line 1: ナデイア looks like a misspelt ナディア"),
+      "ナデイアさん。\nナディアー！\nバルト、バトルだ。\nエナイとエイナ。\nナディ\nリーンと鳴る。\nナディヤ・バトル・バルド\n");
+  EXPECT_THAT(FaultsOfTerms(), ElementsAre(EndsWith("line 1: ナデイア looks like a misspelt ナディア. If it is right, "
+                                                    "content/wording/terms.csv needs the line ナディア,,ナデイア,"),
                                            HasSubstr("line 4: エナイ looks like a misspelt エイナ"),
                                            HasSubstr("line 5: ナディ looks like a misspelt ナディア"),
                                            HasSubstr("line 7: ナディヤ looks like a misspelt ナディア")));

@@ -57,7 +57,8 @@ CastNames::CastNames(const std::filesystem::path& content) {
   for (const Cells& row : cast.rows) {
     Name& name = names_.emplace_back(Strings::ToUtf16(cast.Cell(row, "called")));
     for (const Cells& term : terms.rows)
-      if (terms.Cell(term, "word") == cast.Cell(row, "called")) name.lookalikes = terms.Words(term, "but");
+      if (terms.Cell(term, "word") == cast.Cell(row, "called"))
+        std::ranges::move(terms.Words(term, "but"), std::back_inserter(name.lookalikes));
   }
 }
 
@@ -72,8 +73,10 @@ void CastNames::Check(const std::string& path, std::string_view text) const {
         return IsMisspelt(word, name.letters) && !Contains(name.lookalikes, written);
       });
       if (meant != names_.end())
-        Log::Error("{}: line {}: {} looks like a misspelt {}. A word that is right goes into terms.csv", path, number,
-                   written, Strings::FromUtf16(meant->letters));
+        Log::Error(
+            "{0}: line {1}: {2} looks like a misspelt {3}. If it is right, content/wording/terms.csv needs the line "
+            "{3},,{2},",
+            path, number, written, Strings::FromUtf16(meant->letters));
     }
   }
 }
