@@ -131,6 +131,7 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== a\nmiori（smile）x", ":2: a speech lacks its colon"},
       {"== a\n[scene bg_missing]\nx", ":2: there is no file"},
       {"== a\n[leave teo]\nx", ":2: nothing on the stage"},
+      {"== a\nmiori: x\n[shake teo]", ":3: nothing on the stage"},
       {"== a\nx/x/x/x", ":2: 4 lines"},
       {"== a\n" + std::string(23, 'X'), ":2: a line of 23"},
       {"== a\n{私}と{姉}", ":2: only one"},

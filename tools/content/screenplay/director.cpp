@@ -315,7 +315,9 @@ void Director::Shake(Arguments& arguments) {
   constexpr float usualTime = 0.4;
   const float time = arguments.Number(usualTime);
   if (arguments.IsEmpty()) return void(draft_.Add(EffectCommandType::Shake{time}));
-  draft_.Add(EffectCommandType::CharaShake{SystemName(Member(arguments.Word())), time});
+  const std::string word = arguments.Word(), figure = SystemName(Member(word));
+  if (!Shown().models.contains(figure)) throw Mistake(fmt::format("nothing on the stage is called \"{}\"", word));
+  draft_.Add(EffectCommandType::CharaShake{figure, time});
 }
 
 void Director::Gain(Arguments& arguments) {
