@@ -134,6 +134,12 @@ TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
       "<title>星の話を読む</title><p class='星の話を読む'>星の<wbr>話を<wbr>読む</p><script>a = '星の話を読む'</script>");
 }
 
+TEST_F(ContentTest, AHeadingInAPageEnds) {
+  Put("html/page.html", "<p>a<br>b<script>a = '<b>'</script>\n<h1>c</h1>\n<div>\n<h2>d<h2>\n</div>");
+  Build();
+  EXPECT_THAT(errors_, ElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>")));
+}
+
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
   Put("sheets/902_goods.gen.csv", "id,price\n-1,-30\n");

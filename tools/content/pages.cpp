@@ -4,6 +4,7 @@
 
 #include <regex>
 
+#include "core/contains.h"
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
@@ -29,9 +30,10 @@ std::string MarkPhrases(std::string_view text) {
   return marked;
 }
 
+constexpr std::string_view plain[] = {"script", "style", "title", "textarea", "option"};  // not read as a text
+
 // Tags stay as they are, and so does what isn't read as a text.
 Bytes MarkPage(std::string_view page) {
-  constexpr std::string_view plain[] = {"script", "style", "title", "textarea", "option"};
   Bytes marked;
   while (!page.empty()) {
     const size_t tag = std::min(page.find('<'), page.size());
@@ -47,14 +49,44 @@ Bytes MarkPage(std::string_view page) {
   return marked;
 }
 
+void Tell(const std::filesystem::path& page, std::string_view before, std::string_view fault) {
+  Log::Error("{}: line {}: {}", page.string(), std::ranges::count(before, '\n') + 1, fault);
+}
+
 // Logs each picture, style or page that this one names, but that the folder lacks.
-void CheckLinks(const std::filesystem::path& page) {
+void CheckLinks(const std::filesystem::path& page, const std::string& text) {
   static const std::regex link(R"rule(\b(?:src|href)="([^":?#]+)["?#])rule");
-  const std::string text = Files::Read(page).value_or("");
   for (std::sregex_iterator found(text.begin(), text.end(), link), end; found != end; ++found)
     if (const std::string name = (*found)[1]; !std::filesystem::exists(page.parent_path() / name))
-      Log::Error("{}: line {}: there is no {}", page.string(),
-                 std::count(text.begin(), text.begin() + found->position(), '\n') + 1, name);
+      Tell(page, std::string_view(text).substr(0, size_t(found->position())), fmt::format("there is no {}", name));
+}
+
+// Logs the first tag that nothing ends, such as both of "<h2>Rain<h2>".
+void CheckTags(const std::filesystem::path& page, std::string_view text) {
+  constexpr std::string_view endingByThemselves[] = {
+      "area", "body", "br", "col",    "dd", "dt", "head",  "hr", "html",  "img",   "input", "li",
+      "link", "meta", "p",  "source", "td", "th", "tbody", "tr", "thead", "tfoot", "track", "wbr"};
+  std::vector<std::string_view> open;  // each from its name on, to the end of the page
+  const auto nameOf = [](std::string_view tag) { return tag.substr(0, tag.find_first_of(" \n/>")); };
+  const auto tellUnended = [&](std::string_view tag) {
+    Tell(page, text.substr(0, text.size() - tag.size()), fmt::format("<{0}> lacks its </{0}>", nameOf(tag)));
+  };
+  for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
+    const std::string_view tag = text.substr(at + 1), name = nameOf(tag);
+    if (tag.starts_with('/')) {
+      const std::string_view ended = nameOf(tag.substr(1));
+      if (Contains(endingByThemselves, ended)) continue;
+      if (open.empty()) return Tell(page, text.substr(0, at), fmt::format("</{}> ends nothing", ended));
+      if (nameOf(open.back()) != ended) return tellUnended(open.back());
+      open.pop_back();
+    } else if (Contains(plain, name)) {
+      at = std::min(text.find(fmt::format("</{}>", name), at), text.size());
+    } else if (std::isalpha(uint8_t(tag[0])) && !Contains(endingByThemselves, name) &&
+               !tag.substr(0, tag.find('>')).ends_with('/')) {
+      open.push_back(tag);
+    }
+  }
+  if (!open.empty()) tellUnended(open.back());
 }
 
 const Step pages([](Catalogue& catalogue) {
@@ -64,7 +96,7 @@ const Step pages([](Catalogue& catalogue) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
-    if (isPage) CheckLinks(entry.path());
+    if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), *file);
     catalogue.AddFile(
         "network/HTML/" + Strings::Replace(entry.path().lexically_relative(folder).string(), ".gen.", "."),
         file.value_or("") + (isPage ? rules : ""),
