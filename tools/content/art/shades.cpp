@@ -36,7 +36,9 @@ constexpr Recipe shades[] = {{"pale", .5, {.52, .52, .52}, {.48, .47, .46}},
 
 }  // namespace
 
-bool IsColour(std::string_view text) { return text.size() == 7 && text[0] == '#'; }
+bool IsColour(std::string_view text) {
+  return text.size() == 7 && text[0] == '#' && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+}
 
 std::optional<std::string> Shade(std::string_view colour, std::string_view shade) {
   const auto recipe = std::ranges::find(shades, shade, &Recipe::name);
