@@ -69,11 +69,23 @@ TEST_F(AwakenedTest, OrdersBreakTheirTiesEachInItsOwnWay) {
     std::tie(filter.type_sort, filter.bonus_sort, filter.jun_direction) = std::tuple(type, bonus, descends);
     EXPECT_EQ(Listed(), rows) << int(type) << " " << int(bonus) << " " << descends;
   }
+}
 
-  filter.type_sort = Type::tokkou;
-  model.context.screen = ForgingPartyViewMode::PartyTraining;
-  Listed();
-  EXPECT_EQ(filter.type_sort, Type::totalPowerRank);
+TEST_F(AwakenedTest, EachScreenOfTheTrainingGroundSortsByItsOwnPower) {
+  using enum ForgingPartyViewMode;
+  using Type = MissionSortType;
+  const std::tuple<ForgingPartyViewMode, Type, Type> cases[] = {{PartyTraining, Type::tokkou, Type::totalPowerRank},
+                                                                {PartyTraining, Type::totalPower, Type::totalPowerRank},
+                                                                {Training, Type::totalPowerRank, Type::totalPower},
+                                                                {Training, Type::get_time, Type::get_time},
+                                                                {Party, Type::tokkou, Type::tokkou},
+                                                                {Party, Type::totalPowerRank, Type::totalPowerRank}};
+  for (const auto& [screen, stored, expected] : cases) {
+    model.context.screen = screen;
+    filter.type_sort = stored;
+    Listed();
+    EXPECT_EQ(filter.type_sort, expected) << int(screen) << " " << int(stored);
+  }
 }
 
 TEST_F(AwakenedTest, APositionCountsOnceItIsAcquiredAndOnlyTheMiddleIsFiltered) {

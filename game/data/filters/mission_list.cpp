@@ -1,4 +1,5 @@
 // Filters and sorts lists of awakened characters.
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/filters/flags.h"
@@ -178,8 +179,8 @@ static Sorter::Order<MyMini::Card> OrderOf(const MissionShibori& filter, const M
 
 MyMini::Cards MissionShibori::SortInfo(MyMini::Cards characters, const MissionListContext& context) {
   if (shibori_check()) std::erase_if(characters, [this](const MyMini::Card& one) { return !Matches(*this, *one); });
-  // The training ground has no event bonuses, so it sorts by power instead.
-  if (type_sort == MissionSortType::tokkou && IsOfTrainingGround(context.screen))
+  using enum MissionSortType;
+  if (IsOfTrainingGround(context.screen) && Contains(std::array{tokkou, totalPower, totalPowerRank}, type_sort))
     type_sort = PowerSortOf(context.screen);
   Sorter::SortBy(characters, OrderOf(*this, context));
   return characters;

@@ -123,8 +123,8 @@ struct MissionShibori {
   bool shibori_check() const;      // whether any filter is set
   bool AsksDisasterSkill() const;  // whether it filters by skills for disasters
   bool AsksForgingSkill() const;   // whether it filters by skills for the training ground
-  // Filters and sorts the characters. The training ground has no event bonuses, so there an order by bonus is first
-  // changed to one by power.
+  // Filters and sorts the characters. Two screens of the training ground share a file, but each sorts by its own power,
+  // and none has event bonuses. So an order by any of these is first changed to one by the screen's power.
   std::vector<std::shared_ptr<MyMiniInfo>> SortInfo(std::vector<std::shared_ptr<MyMiniInfo>> characters,
                                                     const MissionListContext& context);
 
