@@ -40,7 +40,7 @@ Task<> GachaGameScreen::OpenScreen() {
   co_await FadeIn();
   gachaBannerName = GachaLobby::BackgroundsOf(*Store().gacha_table, GachaLobby::OfferedDraws(Store()));
   gachaBannerName.emplace_back("gacha_step");
-  PrefetchFrom(0);
+  for (const std::string& name : gachaBannerName) ResourceManager::Instance()->GetSprite(name, {});  // prefetches it
 }
 
 Task<> GachaGameScreen::CloseScreen() {
@@ -60,13 +60,6 @@ Task<> GachaGameScreen::LoadGachaBanner() {
       resources.emplace_back(name, Sprite);
   }
   co_await ResourceManager::Instance()->LoadMultipleByListAsync(std::move(resources));
-}
-
-// Loads the backgrounds one after another, while the player looks at the first draw.
-void GachaGameScreen::PrefetchFrom(size_t background) {
-  if (background < gachaBannerName.size())
-    ResourceManager::Instance()->GetSprite(gachaBannerName[background],
-                                           {*this, [=, this](const auto&) { PrefetchFrom(background + 1); }});
 }
 
 void GachaGameScreen::Describe(Description& d) { d.Members<&GachaGameScreen::controller>(); }

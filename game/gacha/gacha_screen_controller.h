@@ -48,8 +48,7 @@ class GachaGameScreen : public HomeGameScreen {
   static void Describe(Description& d);
 
  private:
-  Task<> LoadGachaBanner();              // loads the pictures of the draw that is shown first
-  void PrefetchFrom(size_t background);  // loads the other backgrounds one by one, starting with this index
+  Task<> LoadGachaBanner();  // loads the pictures of the draw that is shown first
 
   Ref<GachaScreenController> controller;
   std::vector<std::string> gachaBannerName;

@@ -5,8 +5,8 @@
 //   ResourceManager::Instance()->GetObject("door_se", {*this, [this](Asset<AudioClip> sound) { ... }});
 //   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync("card_eff_12");
 //
-// A failed load gives an empty asset, after a dialog if the failure matters. Callbacks may be empty, and may run before
-// the call returns. A load goes on when its caller is destroyed.
+// A failed load gives an empty asset, after a dialog if anybody waits for it: with an empty callback, {}, it is only
+// prefetched. Callbacks may run before the call returns. A load goes on when its caller is destroyed.
 #pragma once
 
 #include "core/date_time.h"

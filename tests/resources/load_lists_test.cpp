@@ -154,6 +154,20 @@ TEST_F(LoadListsTest, AWindowOfPagesOpensWithTheFirstOne) {
   EXPECT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("3"); }));
 }
 
+TEST_F(LoadListsTest, AWindowOfPagesTellsOfABrokenLineOnceThePageIsWanted) {
+  GoTo("Home");
+  network.On("1", {.body = Lzma::Pack(Sprites({"1"}))});
+  network.On("2", {.status = 500, .delay = 0.1});
+  auto& window = Instantiate<SlideWinController>();
+  window.Init({"1", "2"}, {}, false, true, Manager::CommonSE::tap, Manager::CommonSE::cancel);
+  ASSERT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("2"); }));
+  Step(0.1, 10);
+  EXPECT_EQ(Dialog(), "");
+  window.SwipeIndex(1);
+  Step(0.1, 10);
+  EXPECT_EQ(Dialog(), "01007");
+}
+
 TEST_F(LoadListsTest, ItsBarMovesWithWhatArrives) {
   for (const char* name : {"large", "larger"}) network.On(name, {.body = Lzma::Pack(Note(name)), .delay = 10});
   const auto half = [&] {

@@ -149,7 +149,7 @@ Task<> Table::BehaveCharacter() {
 }
 
 Task<> Table::AwaitServing(bool isTutorial) {
-  ResourceManager::Instance()->GetObject(VoiceOf(served), {*this, [](const auto&) {}});  // prefetches it
+  ResourceManager::Instance()->GetObject(VoiceOf(served), {});  // prefetches it
   StartDishAnimation();
   layered2dParent->PlayLayered2D(Type::Show);
   layered2dParent->PlayLayered2D(Type::LookOn);

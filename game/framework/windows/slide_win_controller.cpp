@@ -62,17 +62,11 @@ void SlideWinController::Open() {
   this_win->Open();
   close_button->Add<BackKeyBinding>().SetOverScene();
   if (!hit_end) rigth_butt->Add<BackKeyBinding>();  // without a close button, the back key turns the pages
-  PrefetchFrom(1);
+  for (const std::string& page : slide_names)
+    Manager::ResourceManager::Instance()->GetSprite(page, {});  // prefetches it
 }
 
 // ---- pages
-
-// Loads the pages one after another, because the next page is needed first.
-void SlideWinController::PrefetchFrom(size_t page) {
-  if (page >= slide_names.size()) return;
-  Manager::ResourceManager::Instance()->GetSprite(slide_names[page],
-                                                  {*this, [=, this](const auto&) { PrefetchFrom(page + 1); }});
-}
 
 void SlideWinController::Slide(const PointerEvent& data) {
   if (!sliding) SwipeIndex(data.delta.x > 0 ? 1 : -1);

@@ -44,7 +44,6 @@ class SlideWinController : public Component {
   void SetUpCloseButton(const SliderWinCloseButtonUISetting& setting);
   void LetArrowsBob();
   void Open();
-  void PrefetchFrom(size_t page);
   void AwaitPage();
   void ShowPage();
   void PutCloseButtonBelow(const Object& page);

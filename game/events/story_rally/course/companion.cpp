@@ -29,13 +29,13 @@ void Controller::Show(int companion) {
   const auto* row = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), companion);
   if (row) viewer->InstantiateMiniChara(MissionCharaId(row->mission_chara_id), *figureParent, 0);
   viewer->SetScale(figureScale);
-  StartTask(LoadVoices());
+  PrefetchVoices();
 }
 
-Task<> Controller::LoadVoices() {
+void Controller::PrefetchVoices() const {
   for (const Type type : {Type::EffectiveSelectVoice, Type::TapComment, Type::IdleVoice})
     for (const auto& comment : Store().eventStoryRallyVoiceCommentTable->GetInfos(ResourceEvent(), companion, type))
-      if (!comment.voiceFileName.empty()) co_await ResourceManager::Instance()->GetObjectAsync(comment.voiceFileName);
+      ResourceManager::Instance()->GetObject(comment.voiceFileName, {});
 }
 
 void Controller::SetFrame(Object& frame) {

@@ -26,7 +26,7 @@ class EffectiveSelectCharacterController : public Component {
  private:
   using Type = Manager::EventStoryRallyVoiceCommentTable::VoiceCommentType;
   void Say(Type type);
-  Task<> LoadVoices();
+  void PrefetchVoices() const;
   Task<> SayAsync(Manager::EventStoryRallyVoiceCommentTable::Info comment);
   Task<> WaitAsync();
   void OnTap();
