@@ -207,8 +207,12 @@ void SelectiveGachaMultiConfirmWindow::PostGachaOpen() {
 
 // Rebuilds the lobby, which also destroys this window.
 Task<> SelectiveGachaMultiConfirmWindow::ShowOpened(std::vector<GachaId> titles) {
-  Store().homeScreenDisplayInfo->SetScreenGacha(std::ranges::min(titles));
-  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(GachaLobby::BackgroundsOf(*Store().gacha_table, titles));
+  const GachaId first = std::ranges::min(titles);
+  Store().homeScreenDisplayInfo->SetScreenGacha(first);
+  ResourceManager& resources = *ResourceManager::Instance();
+  co_await resources.LoadSpritesbyListAsync(GachaLobby::BackgroundsOf(*Store().gacha_table, {&first, 1}));
+  for (const std::string& name : GachaLobby::BackgroundsOf(*Store().gacha_table, titles))
+    resources.GetSprite(name, {});  // prefetches it
   GachaScreenController::Instance()->GachaViewOpen();
 }
 
