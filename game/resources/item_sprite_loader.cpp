@@ -9,7 +9,8 @@
 
 namespace Manager::ItemSpriteLoader {
 
-void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded) {
+void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
+          std::function<void(const Sprites&)> onAllLoaded) {
   const size_t total = spriteNames.size();
   if (total == 0) return onAllLoaded({});
   const auto results = std::make_shared<Sprites>(total);
@@ -19,8 +20,19 @@ void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> 
       (*results)[i] = sprite;
       if (++*loaded == total) onAllLoaded(*results);
     };
-    spriteNames[i].empty() ? take({}) : ResourceManager::Instance()->GetSprite(spriteNames[i], Unowned{take});
+    spriteNames[i].empty() ? take({}) : ResourceManager::Instance()->GetSprite(spriteNames[i], {owner, take});
   }
+}
+
+void LoadForCell(PresentItem& cell, const std::vector<std::string>& spriteNames,
+                 std::function<void(const Sprites&, bool areAll)> fill) {
+  const Watched& request = cell.pictureRequest.Renew();
+  if (!ResourceManager::Instance()->CheckSpriteIsLoad(spriteNames.back())) {
+    std::vector<std::string> others = spriteNames;
+    others.back().clear();
+    Load(others, request, [fill](const Sprites& sprites) { fill(sprites, false); });
+  }
+  Load(spriteNames, request, [fill](const Sprites& sprites) { fill(sprites, true); });
 }
 
 static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
@@ -28,16 +40,10 @@ static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpr
   if (!target) return;
   const std::string frame = Format(Util::item_frame_prefix, rarity),
                     badge = Format(Util::item_frame_count_prefix, rarity);
-  const Watched& request = target->pictureRequest.Renew();
-  const auto showAmount = [=](const Sprites& sprites) {  // shows frame and count while the picture is still loading
-    target->Init(sprites[0], {}, sprites[1], count, dayCount, setDayCount);
-  };
-  const auto init = [=](const Sprites& sprites) {
+  LoadForCell(*target, {frame, badge, std::string(mainSpriteName)}, [=](const Sprites& sprites, bool areAll) {
     target->Init(sprites[0], sprites[2], sprites[1], count, dayCount, setDayCount);
-    onInitialized(*target);
-  };
-  if (!ResourceManager::Instance()->CheckSpriteIsLoad(mainSpriteName)) Load({frame, badge}, {request, showAmount});
-  Load({frame, badge, std::string(mainSpriteName)}, {request, init});
+    if (areAll) onInitialized(*target);
+  });
 }
 
 void ShowItem(PresentItem& target, ItemID id, int count) {

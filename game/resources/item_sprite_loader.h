@@ -13,9 +13,15 @@ class Sprite;
 namespace Manager::ItemSpriteLoader {
 
 // Calls back once all pictures are loaded, perhaps at once, with the sprites in the order of their names. A sprite that
-// fails to load is empty.
+// fails to load is empty. The pictures count as needed until `owner` is destroyed, and then nothing is called.
 using Sprites = std::vector<Asset<Sprite>>;
-void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
+void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
+          std::function<void(const Sprites&)> onAllLoaded);
+
+// Loads the pictures of a cell, of which the item's own is the last, and calls `fill` with them. While that one is
+// still loading, `fill` is first called without it, so that the frame and the amount can be seen; areAll is false then.
+void LoadForCell(PresentItem& cell, const std::vector<std::string>& spriteNames,
+                 std::function<void(const Sprites&, bool areAll)> fill);
 
 void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: shows no count
 

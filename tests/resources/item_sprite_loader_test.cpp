@@ -18,12 +18,11 @@ namespace {
 class ItemSpriteLoaderTest : public ResourcesTest {
  protected:
   void Load(const std::vector<std::string>& names) {
-    ItemSpriteLoader::Load(names, Unowned{[this](const ItemSpriteLoader::Sprites& sprites) {
-                             ++calls;
-                             loaded.clear();
-                             for (const Asset<Sprite>& sprite : sprites)
-                               loaded.push_back(sprite ? sprite->name : "none");
-                           }});
+    ItemSpriteLoader::Load(names, resources, [this](const ItemSpriteLoader::Sprites& sprites) {
+      ++calls;
+      loaded.clear();
+      for (const Asset<Sprite>& sprite : sprites) loaded.push_back(sprite ? sprite->name : "none");
+    });
   }
 
   int calls = 0;
@@ -59,6 +58,14 @@ TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {
   Destroy(cell.object);
   EXPECT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
   EXPECT_EQ(calls, 1);
+
+  GoTo("Home");
+  network.On("cut", {.status = 500, .delay = 0.5});
+  PresentItem& closed = Instantiate<PresentItem>();
+  ItemSpriteLoader::LoadAndInitPresentItem(closed, "cut", 3, 1);
+  Destroy(closed.object);
+  Step(0.1, 10);
+  EXPECT_EQ(Dialog(), "") << "nobody needs its picture any more";
 }
 
 TEST_F(ItemSpriteLoaderTest, ACellOfTheTowerShowsItsAmountBeforeItsPictureAndAnotherOneForAMissingPicture) {

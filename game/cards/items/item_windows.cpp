@@ -44,12 +44,12 @@ void ItemGridWindow::CreateCell(ItemID id) {
     cell.thisbutton->OnClick.Add(*this, [this, id] { Choose(id); });
 
   const Rarity rarity = Store().item_table->GetInfo(id).rarity;
-  const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
+  const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites, bool) {
     // With a count of 0 the cell would have no badge.
-    cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);
+    cell.Init(sprites[0], sprites[2], sprites[1], 1, Owned().GetInfo(id).end_time);
     cell.RefreshCount(std::max(Spare(id), 0));
   };
-  ItemSpriteLoader::Load({Icons::Frame(rarity), Icons::OfItem(id), Icons::CountFrame(rarity)}, {cell, fill});
+  ItemSpriteLoader::LoadForCell(cell, {Icons::Frame(rarity), Icons::CountFrame(rarity), Icons::OfItem(id)}, fill);
 }
 
 void ItemGridWindow::RefreshItemCount() {

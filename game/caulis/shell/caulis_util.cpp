@@ -102,21 +102,15 @@ namespace CaulisItemIconUtil {
 
 constexpr const char* eventIcon = "item_icon_event";
 
-// An item's cell has a frame and a count, which it shows while the picture is still loading.
 static void ShowReward(PresentItem& cell, const RewardSpriteNames& names, int count) {
   if (cell.thisbutton) cell.thisbutton->SetOn(!names.frame.empty());
-  const auto fill = [&cell, count](const ItemSpriteLoader::Sprites& sprites) {
+  const auto fill = [=, &cell](const ItemSpriteLoader::Sprites& sprites, bool areAll) {
+    if (areAll && !sprites[2] && names.icon != eventIcon)
+      return ShowReward(cell, {eventIcon, names.frame, names.count_frame}, count);
     cell.Init(sprites[0], sprites[2], sprites[1], count);
     cell.SetAutoMainImageScale();
   };
-  const auto fillOrReplace = [=, &cell](const ItemSpriteLoader::Sprites& sprites) {
-    if (sprites[2] || names.icon == eventIcon) return fill(sprites);
-    ShowReward(cell, {eventIcon, names.frame, names.count_frame}, count);
-  };
-  const Watched& request = cell.pictureRequest.Renew();
-  if (!ResourceManager::Instance()->CheckSpriteIsLoad(names.icon))
-    ItemSpriteLoader::Load({names.frame, names.count_frame, ""}, {request, fill});
-  ItemSpriteLoader::Load({names.frame, names.count_frame, names.icon}, {request, fillOrReplace});
+  ItemSpriteLoader::LoadForCell(cell, {names.frame, names.count_frame, names.icon}, fill);
 }
 
 void SetRewardIconSprites(const RewardInfo& rewardInfo, PresentItem& presentItem) {

@@ -190,11 +190,12 @@ Task<> ChapterReadShareWindow::ShareScreenshot() {
 
 Task<bool> ChapterReadShareWindow::SavePicture(std::string path) {
   const double deadline = Time::Real() + 6;
-  const auto arrived = std::make_shared<std::optional<Asset<Sprite>>>();
-  ResourceManager::Instance()->GetSprite(ShareInfo(part).image,
-                                         Unowned{[arrived](Asset<Sprite> sprite) { *arrived = std::move(sprite); }});
-  co_await Until([&] { return arrived->has_value() || Time::Real() >= deadline; });
-  const Asset<Sprite> picture = arrived->value_or(Asset<Sprite>());
+  LatestRequest untilDeadline;
+  std::optional<Asset<Sprite>> arrived;
+  ResourceManager::Instance()->GetSprite(
+      ShareInfo(part).image, {untilDeadline.Renew(), [&](Asset<Sprite> sprite) { arrived = std::move(sprite); }});
+  co_await Until([&] { return arrived || Time::Real() >= deadline; });
+  const Asset<Sprite> picture = arrived.value_or(Asset<Sprite>());
   co_return picture&& co_await Util::WritePicture(picture, path);
 }
 
