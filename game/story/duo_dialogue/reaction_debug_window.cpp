@@ -55,7 +55,7 @@ void Window::TryCreate(DuoDialoguePlayLauncher& launcher, DuoDialogueController&
   window->dialogueController = controller;
   window->duoDialogueId = duoDialogueId;
   window->targetIndex = 0;
-  window->isShowingAllReactions = false;
+  window->ShowAllReactions(false);
 }
 
 void Window::OnCreate() {
