@@ -1,9 +1,9 @@
 #include "battle/hint_talk/stage_hints.h"
 
+#include "battle/stage_names.h"
 #include "data/mission/yakusai_info.h"
 #include "framework/objects.h"
 #include "resources/show_sprite.h"
-#include "util/names.h"
 
 static const KnownComponent<StageBuffMarkView> knownMarks;
 static const KnownComponent<StageHints> knownStageHints;
@@ -43,11 +43,8 @@ void StageBuffMarkView::Describe(Description& d) {
 // ---- all hints
 
 void StageHints::Show(const Manager::HomeData::MissionStagePickInfo& stage) {
-  const auto nameIn = [](const auto& names, int id) {
-    return size_t(id) - 1 < std::size(names) ? std::string(names[size_t(id) - 1]) : "";
-  };
-  areaNameText->SetText(nameIn(Util::placeList, stage.place));
-  weatherNameText->SetText(nameIn(Util::weatherList, stage.weather));
+  areaNameText->SetText(std::string(NameOfPlace(stage.place)));
+  weatherNameText->SetText(fmt::format("{} {}", IconOfWeather(stage.weather), NameOfWeather(stage.weather)));
   const std::vector<int> marks = ParameterMarks(stage.magnification);
   for (size_t i = 0; i < std::min(marks.size(), parameterUpMarks.size()); ++i) {
     parameterUpMarks[i]->ShowMark(marks[i]);

@@ -1,10 +1,10 @@
 #include "forging/header/environment_texts.h"
 
+#include "battle/stage_names.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/forging/forging_tables.h"
 #include "data/forging/limited_lottery.h"
-#include "util/names.h"
 
 namespace Forging {
 
@@ -47,21 +47,6 @@ namespace {
 
 constexpr std::string_view unknown = "？", separator = " / ";
 
-constexpr std::string_view countrySpriteNames[] = {"resin_country_icon_centrall", "resin_country_icon_north",
-                                                   "resin_country_icon_east", "resin_country_icon_west",
-                                                   "resin_country_icon_south"};
-constexpr std::string_view weatherSpriteNames[] = {"weather_sunny",   "weather_shine",    "weather_cloudy",
-                                                   "weather_rain",    "weather_big_wind", "weather_snow",
-                                                   "weather_thunder", "weather_storm",    "weather_rainbow"};
-
-template <class Names>
-std::string_view NameIn(const Names& names, int id) {
-  const size_t index = size_t(id) - 1;
-  return index < std::size(names) ? names[index] : "";
-}
-
-std::string Icon(std::string_view sprite) { return fmt::format("<sprite name=\"{}\">", sprite); }
-
 template <class IconOf>
 std::string IconsOf(const std::vector<int>& ids, size_t most, IconOf iconOf) {
   if (ids.size() > most) return std::string(unknown);
@@ -75,15 +60,14 @@ int LengthOf(const std::string& text) { return int(Strings::Length(Strings::Repl
 }  // namespace
 
 std::string CountryText(const std::vector<int>& ids) {
-  const auto iconOf = [](int id) { return Icon(NameIn(countrySpriteNames, id)); };
-  if (ids.size() == 1) return fmt::format("{} {}", iconOf(ids[0]), DataManager::GetCountryName(KuniType(ids[0])));
-  return IconsOf(ids, 4, iconOf);
+  if (ids.size() == 1)
+    return fmt::format("{} {}", IconOfCountry(ids[0]), DataManager::GetCountryName(KuniType(ids[0])));
+  return IconsOf(ids, 4, IconOfCountry);
 }
 
 std::string WeatherText(const std::vector<int>& ids) {
-  const auto iconOf = [](int id) { return Icon(NameIn(weatherSpriteNames, id)); };
-  if (ids.size() == 1) return fmt::format("{} {}", iconOf(ids[0]), NameIn(Util::weatherList, ids[0]));
-  return IconsOf(ids, 5, iconOf);
+  if (ids.size() == 1) return fmt::format("{} {}", IconOfWeather(ids[0]), NameOfWeather(ids[0]));
+  return IconsOf(ids, 5, IconOfWeather);
 }
 
 std::string PlaceText(const std::vector<int>& ids) {
@@ -95,7 +79,7 @@ std::string PlaceText(const std::vector<int>& ids) {
     return fmt::format("{}{}{}", line, line.empty() ? "" : separator, name);
   };
   for (const int id : ids) {
-    const std::string_view name = NameIn(Util::placeList, id);
+    const std::string_view name = NameOfPlace(id);
     const bool fits = second.empty() && LengthOf(joined(first, name)) <= lineLength;
     std::string& line = fits ? first : second;
     line = joined(line, name);
@@ -104,7 +88,7 @@ std::string PlaceText(const std::vector<int>& ids) {
 }
 
 std::string ParamText(const std::vector<int>& ids) {
-  return ids.size() == 1 ? Icon(fmt::format("mark_param_{}", ids[0])) : std::string(unknown);
+  return ids.size() == 1 ? fmt::format("<sprite name=\"mark_param_{}\">", ids[0]) : std::string(unknown);
 }
 
 }  // namespace Forging

@@ -4,6 +4,7 @@
 #include "battle/cut_ins/disaster_cut_ins.h"
 #include "battle/cut_ins/leader_skill_cut_in.h"
 #include "battle/digit_row.h"
+#include "battle/stage_names.h"
 #include "engine/draw/image.h"
 #include "engine/particles/particles.h"
 #include "engine/text/text.h"
@@ -12,7 +13,6 @@
 #include "framework/pictures.h"
 #include "mission/battle/mission_characters_view.h"
 #include "resources/resource_manager.h"
-#include "util/names.h"
 
 namespace Mission {
 
@@ -85,11 +85,8 @@ Task<> MissionBaseCampView::SetUp(Vec2 screen) {
 
 void MissionBaseCampView::ShowStage() {
   const auto& stage = playback->battle.stage;
-  const auto nameIn = [](const auto& names, int number) {
-    return number >= 1 && number <= int(std::size(names)) ? std::string(names[size_t(number) - 1]) : "";
-  };
-  placeText->SetText(nameIn(Util::placeList, stage.place));
-  weatherText->SetText(nameIn(Util::weatherList, stage.weather));
+  placeText->SetText(std::string(NameOfPlace(stage.place)));
+  weatherText->SetText(std::string(NameOfWeather(stage.weather)));
   weatherImage->SetSprite(weatherSprite.at(size_t(std::clamp(stage.weather, 1, 9)) - 1));
   missionStartStageImage->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(
       fmt::format("mission_start_butai_{}", std::clamp(stage.place, 1, 8))));

@@ -2,6 +2,7 @@
 
 #include "battle/hint_talk/hint_window.h"
 #include "battle/hint_talk/stage_hints.h"
+#include "battle/stage_names.h"
 #include "cards/awakened/editor/mini_party_mission_win.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
@@ -22,7 +23,6 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 #include "util/features.h"
-#include "util/names.h"
 
 namespace party {
 
@@ -83,9 +83,8 @@ void MiniCharaMissionPartyEditView::Init() {
 void MiniCharaMissionPartyEditView::ShowStage() {
   const HomeData::MissionStagePickInfo& stage = Stage();
   MiniData()->stageBuffs = stage.magnification;
-  const size_t place = size_t(stage.place) - 1;
-  butaiNameText->SetText(fmt::format("{}　｜　{}", place < std::size(Util::placeList) ? Util::placeList[place] : "",
-                                     Forging::WeatherText({std::max(stage.weather, 1)})));
+  butaiNameText->SetText(
+      fmt::format("{}　｜　{}", NameOfPlace(stage.place), Forging::WeatherText({std::max(stage.weather, 1)})));
   const std::vector<int> marks = ParameterMarks(stage.magnification);
   for (size_t i = 0; i < std::min(marks.size(), stageBuffMarks.size()); ++i) stageBuffMarks[i]->ShowAnim(marks[i]);
 

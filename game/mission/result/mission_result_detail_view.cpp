@@ -1,5 +1,6 @@
 #include "mission/result/mission_result_detail_view.h"
 
+#include "battle/stage_names.h"
 #include "cards/awakened/characters.h"
 #include "cards/awakened/editor/formation.h"
 #include "data/data_manager.h"
@@ -16,7 +17,6 @@
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "mission/entry/disaster_stand.h"
-#include "util/names.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -168,14 +168,10 @@ void MissionResultDetailView::ShowStage() {
   const HomeData::MissionStagePickInfo& stage = outcome.isDisaster
                                                     ? Store().yakusai_result_info->GetResult().start_yakusai.butai_info
                                                     : *Store().mission_stage_pick_info;
-  const auto nameIn = [](const auto& names, int id) {
-    return size_t(id) - 1 < std::size(names) ? std::string(names[size_t(id) - 1]) : "";
-  };
-  const std::string place = nameIn(Util::placeList, stage.place), weather = nameIn(Util::weatherList, stage.weather);
   MissionResultBox& box = AddBox("舞台");
   if (!outcome.isDisaster)
     box.AddLine(Store().mission_stage_table->GetInfo(Store().story_to_read->miss_info.mission_stage_id).name);
-  box.AddLine(fmt::format("{}　｜　{}", place, weather));
+  box.AddLine(fmt::format("{}　｜　{}", NameOfPlace(stage.place), NameOfWeather(stage.weather)));
 }
 
 void MissionResultDetailView::ShowFighter(const Place& place) {

@@ -1,6 +1,7 @@
 #include "cards/awakened/editor/mini_party_mission_win.h"
 
 #include "battle/hint_talk/hint_window.h"
+#include "battle/stage_names.h"
 #include "cards/items/item_select_set.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
@@ -11,7 +12,6 @@
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
-#include "util/names.h"
 
 namespace party {
 
@@ -24,10 +24,7 @@ static std::string StageText() {
   const bool isDisaster = Store().story_to_read->miss_info.mission_type == MissionStartType::yakusai;
   const HomeData::MissionStagePickInfo& stage =
       isDisaster ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
-  const auto nameIn = [](const auto& names, int id) {
-    return names[size_t(std::clamp(id, 1, int(std::size(names)))) - 1];
-  };
-  return fmt::format("{}　｜　{}", nameIn(Util::placeList, stage.place), nameIn(Util::weatherList, stage.weather));
+  return fmt::format("{}　｜　{}", NameOfPlace(std::max(stage.place, 1)), NameOfWeather(std::max(stage.weather, 1)));
 }
 
 void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
