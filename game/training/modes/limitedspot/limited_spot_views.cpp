@@ -28,14 +28,13 @@ void LimitedSpotTerminalPlace::Initialize(Place place, Callback<> onClick) {
 
 void LimitedSpotTerminalPlace::SetEnableButton(bool isEnabled) { tapButton->SetOn(isEnabled); }
 
-void LimitedSpotTerminalPlace::SetClearPlaceInfo(const std::string& text) {
-  nothingInfo->object.SetActive(true);
-  nothingInfo->SetText(text);
+void LimitedSpotTerminalPlace::SetClearPlaceInfo() {
+  nothingInfo->SetActive(true);
   departureInfo->SetActive(false);
 }
 
 void LimitedSpotTerminalPlace::ShowPartner(Asset<Sprite> face, ParamType attribute) {
-  nothingInfo->object.SetActive(false);
+  nothingInfo->SetActive(false);
   departureInfo->SetActive(true);
   faceIcon->SetSprite(std::move(face));
   paramIcon->SetSprite(ParamSprite(attribute));
@@ -61,6 +60,10 @@ void LimitedSpotTerminalPlace::ShowDepartureInfo(const ParamSpotInfo& info) {
   departureIcon->SetActive(true);
 }
 
+void LimitedSpotTerminalPlace::ShowStay(int turns) {
+  stayText->SetText(turns > 0 ? fmt::format("<size=17>残り</size> {}ターン", turns) : "");
+}
+
 void LimitedSpotTerminalPlace::SetActiveIconAnimation() {
   shake.Complete();
   shake = PunchRotation(spotIcon->object, {0, 0, 15}, 0.5);
@@ -69,7 +72,7 @@ void LimitedSpotTerminalPlace::SetActiveIconAnimation() {
 void LimitedSpotTerminalPlace::Describe(Description& d) {
   using T = LimitedSpotTerminalPlace;
   d.Members<&T::tapButton, &T::currentSelectFrame, &T::departureInfo, &T::sameParamIcon, &T::departureIcon,
-            &T::spotIcon, &T::faceIcon, &T::paramIcon, &T::nothingInfo, &T::turnText, &T::itemIcons>();
+            &T::spotIcon, &T::faceIcon, &T::paramIcon, &T::nothingInfo, &T::turnText, &T::stayText, &T::itemIcons>();
 }
 
 // ---- a partner
@@ -121,6 +124,7 @@ void LimitedSpotTerminal::ShowPlace(Place place, LimitedSpotDataManager& data, c
   LimitedSpotTerminalPlace& view = *areaButtons[size_t(int(place) + places - 1) % places];
   const bool isSpecial = place == Place::Special;
   view.object.SetActive(!isSpecial || data.AppearRandomAreaState() != RandomParamPlaceState::DisAppear);
+  view.ShowStay(isSpecial ? data.ProgressRandomAreaTurn() : 0);
   view.SetEnableButton(plan.IsSelectable(place));
   if (const ParamSpotInfo info = data.ParamPlaceDic().Get(place); info.partnerType != PartnerType::None) {
     view.ShowPartner(FaceOf(data.Partners().Get(info.partnerType)), info.cardParamType);
@@ -129,8 +133,7 @@ void LimitedSpotTerminal::ShowPlace(Place place, LimitedSpotDataManager& data, c
   const DeparturePlan::Entry entry = plan.SelectingInfoDic().Get(place);
   const bool isCurrent = plan.IsSelectable(place) && place == plan.currentSelectingPlace;
   if (entry.partner == PartnerType::None) {
-    view.SetClearPlaceInfo(isSpecial ? fmt::format("<size=17>残り</size> {}ターン", data.ProgressRandomAreaTurn())
-                                     : "あいています");
+    view.SetClearPlaceInfo();
     return view.SetCurrent(isCurrent);
   }
   const ParamType attribute = data.GetPartnerParamType(entry.partner);

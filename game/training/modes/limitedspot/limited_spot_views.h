@@ -11,20 +11,21 @@ class LimitedSpotTerminalPlace : public Component {
   void Initialize(LimitedSpotParamPlace place, Callback<> onClick);
   void SetEnableButton(bool isEnabled);
   void SetCurrent(bool isCurrent) { currentSelectFrame->SetActive(isCurrent); }
-  void SetClearPlaceInfo(const std::string& text);  // shows the text in place of a partner
+  void SetClearPlaceInfo();
   // isMatch: the partner's card suits the place.
   void ShowPlan(DeparturePlan::Entry entry, bool isCurrent, bool isMatch);
   void ShowDepartureInfo(const ParamSpotInfo& info);
   void ShowPartner(Asset<Sprite> face, ParamType attribute);
+  void ShowStay(int turns);  // for how long the place itself stays; 0: hides that
   static void Describe(Description& d);
 
  private:
   void SetActiveIconAnimation();
 
   Ref<Z8Button> tapButton;
-  Ref<Object> currentSelectFrame, departureInfo, sameParamIcon, departureIcon;
+  Ref<Object> currentSelectFrame, nothingInfo, departureInfo, sameParamIcon, departureIcon;
   Ref<Image> spotIcon, faceIcon, paramIcon;
-  Ref<Text> nothingInfo, turnText;
+  Ref<Text> turnText, stayText;
   std::vector<Ref<Image>> itemIcons;
   Tween shake;
 };
