@@ -1,13 +1,13 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
-import pathlib
+from enum import IntEnum
 
-from levels import LATER_LEVEL, start_of
-from output import CONTENT, Mistake, place_with
+from levels import start_of
+from plans import one_of, parts, read
 from world import MAIN_CAST, N, R, SR, cycle, own_lines
 from yearly import PARTY_BACKGROUND, periods
 
 SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
-PAN, POT, OVEN = 1, 2, 3
+Cookware = IntEnum("Cookware", "pan pot oven")
 NORMAL, EVENT_DAY, BIRTHDAY, OTHER = 1, 2, 3, 4
 ANYWHERE, MARKET = 0, 6  # besides the countries 1 to 5; MARKET is the event's spots
 CAULDRON = 28
@@ -43,22 +43,15 @@ INGREDIENTS = [
 ]
 NAMES = {name: id for id, name, *_ in INGREDIENTS}
 
-# id, name, cookware, the level that releases it, what it needs, what it refuses, the vessel and colours, description
-DISHES = [
-    (1, "コールスロー", PAN, 1, "キャベツ たまご レモン", "チョコレート", "しゃきしゃきのキャベツを、まろやかなソースであえました。"),
-    (2, "オムレツ", PAN, 2, "たまご 牛乳", "ふきのとう", "ふわふわの黄色い毛布に、とろとろのたまごが眠っています。"),
-    (3, "パンケーキ", PAN, 3, "小麦粉 たまご はちみつ", "海藻", "三枚重ねの上から、はちみつの滝が流れます。"),
-    (4, "お魚のムニエル", PAN, 5, "お魚 小麦粉 レモン", "りんご", "バターの香りをまとった、ぱりぱりのお魚です。"),
-    (5, "ぽかぽかスープ", POT, 1, "じゃがいも キャベツ", "チョコレート", "ことこと煮るほど、部屋じゅうがあたたかくなります。"),
-    (6, "きのこのシチュー", POT, 2, "じゃがいも 牛乳 きのこ", "レモン", "雪の日の窓辺で食べたい、真っ白なシチューです。"),
-    (7, "りんごのジャム", POT, 3, "りんご はちみつ", "お魚", "つやつやの赤い宝石を、びんいっぱいに詰めました。"),
-    (8, "海のなべ", POT, 5, "お魚 海藻 きのこ", "牛乳", "波の音が聞こえてきそうな、海のごちそうです。"),
-    (9, "星形クッキー", OVEN, 1, "小麦粉 はちみつ", "お魚", "夜空の数だけ型をぬいた、さくさくのクッキーです。"),
-    (10, "ポテトグラタン", OVEN, 2, "じゃがいも 牛乳", "りんご", "こんがり焼けたチーズの下は、まだぐつぐつしています。"),
-    (11, "アップルパイ", OVEN, 3, "りんご 小麦粉 たまご", "海の塩", "編んだパイ生地のすきまから、甘い湯気がのぼります。"),
-    (12, "チョコレートケーキ", OVEN, 5, "チョコレート 小麦粉 牛乳", "きのこ", "魔法使いもだまりこむ、深く濃いひと切れです。"),
-    (14, "お月さまのプリン", OVEN, LATER_LEVEL, "たまご 牛乳 はちみつ", "海の塩", "ふるふるゆれる満月に、カラメルの夜がとけていきます。"),
-]
+
+def mistakes_in(dish):
+    if str(dish.id) not in parts("food"):
+        yield "id", f"cast/pictures/ has no part food_{dish.id}"
+
+
+DISHES = read("dishes.csv", mistakes_in, id=int, name=str, cookware=Cookware, level=int, needs=[one_of(NAMES)],
+              refuses=([one_of(NAMES)], []), text=str)
+
 TASTE_WORDS = {SWEET: "甘めの", SALTY: "塩味の", BITTER: "ほろ苦い", SOUR: "すっぱい", DELICIOUS: "旨めの", BASIC: ""}
 HINTS = {
     SWEET: "「{0}」と、\n寝言で言っていたらしい。", SALTY: "「{0}」と\n書いた紙が、ポケットから落ちた。",
@@ -136,11 +129,11 @@ def dishes(out):
         tasted.extend(tastes(id, name, only))
         terms.extend(dict(id=id, request=1, item_id=item) for item in needs)
         terms.extend(dict(id=id, request=0, item_id=item) for item in refuses)
-    for id, name, tool, level, needs, refuses, text in DISHES:
-        add(id, name, tool, level, NORMAL, text, map(NAMES.get, needs.split()), map(NAMES.get, refuses.split()))
-    add(FAIR_DISH, "星のりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
+    for dish in DISHES:
+        add(dish.id, dish.name, dish.cookware, dish.level, NORMAL, dish.text, dish.needs, dish.refuses)
+    add(FAIR_DISH, "星のりんごあめ", Cookware.pot, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
     for c in MAIN_CAST:  # a candle comes once a year, so its cake needs no practised oven
-        add(CAKE + c, f"{names[c]}のケーキ", OVEN, 1, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
+        add(CAKE + c, f"{names[c]}のケーキ", Cookware.oven, 1, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
     add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。レシピにない組み合わせか、料理に合わない材料が入ったようです。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
@@ -185,26 +178,11 @@ def lines(out):
     out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
 
 
-def mistake_in(dish, parts):
-    if len(dish) != 7:
-        return f"a dish has 7 entries, not {len(dish)}"
-    if unknown := [name for name in (dish[4] + " " + dish[5]).split() if name not in NAMES]:
-        return f"there is no ingredient {unknown[0]}"
-    return "" if f'id="food_{dish[0]}"' in parts else f"cast/pictures/ has no part food_{dish[0]}"
-
-
-def check_dishes():
-    parts = "".join(path.read_text() for path in (CONTENT / "cast/pictures").glob("*.svg"))
-    for dish in DISHES:
-        if mistake := mistake_in(dish, parts):
-            raise Mistake(f"{place_with(f'({dish[0]},', [pathlib.Path(__file__)])}: {mistake}")
-
-
 def pictures(out):
     rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
     rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
     rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
-    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*sorted([FAIR_DISH, *(id for id, *_ in DISHES)]), CHARCOAL, PARTY_DISH)]
+    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
     rows += [f"cooking_food_{CAKE + c},300,300,food food=cake chara={c} c=$colour" for c in MAIN_CAST]
     for name, pages in (("", HELP), ("party_", PARTY_HELP)):
         for number, page in enumerate(pages.splitlines(), 1):
@@ -215,7 +193,6 @@ def pictures(out):
 
 
 def make(out):
-    check_dishes()
     ingredients(out)
     dishes(out)
     drops(out)

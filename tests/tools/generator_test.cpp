@@ -83,8 +83,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("generate/events.py", "\"#c8783c\"", "\"#c8783\""),
               testing::EndsWith(": colour= is written like #5b5fc0, not #c8783\n"));
-  EXPECT_THAT(ToldOf("generate/cooking.py", "    (14, \"", "    (89, \""),
-              testing::MatchesRegex("content/generate/cooking.py: line .*: cast/pictures/ has no part food_89\n"));
+  EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
+              testing::MatchesRegex("content/plans/dishes.csv: line .*: id: cast/pictures/ has no part food_89\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }
