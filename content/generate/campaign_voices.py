@@ -1,6 +1,6 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
 from home_voices import CHEERFUL
-from phonograph import REWARD
+from phonograph import Tab
 from world import Gift, check_numbers
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
@@ -26,7 +26,7 @@ def make(out):
               (dict(id=c, type=OCCASION, num=1, text=text, adult_flag=False, phonograph_id=FIRST_ID + c)
                for _, _, c, _, _, text in VOICES))
     out.sheet("097_campaign_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
-              (dict(id=FIRST_ID + c, tab=REWARD, sell_type=0, release_year=0, name=f"星夜のささやき・{names[c]}",
+              (dict(id=FIRST_ID + c, tab=Tab.reward, sell_type=0, release_year=0, name=f"星夜のささやき・{names[c]}",
                     start_time="2021/11/16 13:00:00") for _, _, c, *_ in VOICES))
     out.sheet("178_campaign_stages", "phonograph_id background_id background_time card_id",
               (dict(phonograph_id=FIRST_ID + c, background_id=place, background_time=hour, card_id=c)

@@ -61,8 +61,8 @@ def read(name, mistakes=no_mistakes, /, **fields):
         entry, wrong = convert(fields, texts, place)
         for field, sentence in wrong or mistakes(entry):
             faults.append(f"{texts[field][0].written_at if field in texts else place}: {field}: {sentence}")
-        entries.append(entry)
-    tell(faults or [*taken_twice(entries, next(iter(fields)))])
+        entries += [entry] * (not wrong)
+    tell([*faults, *taken_twice(entries, next(iter(fields)))])
     return entries
 
 

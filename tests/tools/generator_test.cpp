@@ -77,8 +77,7 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::EndsWith(": cast/cast.csv has not all of the charas=(21, 200)\n"));
   EXPECT_THAT(
       ToldOf("generate/home_voices.py", "news=NEWS", "news=12"),
-      testing::MatchesRegex("content/generate/phonograph.py: line .* and content/generate/home_voices.py: line .*: "
-                            "both are the line .12, 1.. .*\n"));
+      testing::MatchesRegex("content/plans/phonograph.csv: line .*: occasion: 12 is also that of news at Home. .*\n"));
   EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("generate/events.py", "\"#c8783c\"", "\"#c8783\""),
@@ -155,14 +154,13 @@ except plans.Mistake as mistake:
 }
 
 TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
-  EXPECT_THAT(ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
+  EXPECT_THAT(ToldOf("plans/phonograph.csv", "夏のあいさつ", "ホワイトデー"),
               testing::MatchesRegex(
-                  "content/generate/phonograph.py: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
+                  "content/plans/phonograph.csv: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
                   "ホワイトデー. Players may have it: .* content/kept_ids.gen.csv: line .*, too\n"));
-  EXPECT_THAT(
-      ToldOf("generate/phonograph.py", "    (5, ", "    (11, "),
-      testing::MatchesRegex("content/generate/phonograph.py: line .* and content/generate/phonograph.py: line .*: "
-                            "097.111 would be both 二度目の春 and ここだけの言葉: .*\n"));
+  EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n13,"),
+              testing::MatchesRegex("content/plans/dishes.csv: line .* and content/generate/cooking.py: line .*: "
+                                    "061.13 would be both お月さまのプリン and 星のりんごあめ: .*\n"));
   EXPECT_THAT(ToldOf("sheets/048_titles.csv", "\n9,1,", "\n9,0,"),
               testing::HasSubstr(": 048.9, 港の顔なじみ, is gone. "));
   EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),
