@@ -36,9 +36,9 @@ def ids_of_sheets(out):
 
 
 def place_of(meaning, sheet):
-    """Where people wrote it: if it has no place, in a module that makes the sheet."""
+    """Where people wrote it: in a module that makes the sheet, whose own texts don't know their places, or elsewhere."""
     modules = (path for path in (CONTENT / "generate").glob("*.py") if f'"{sheet}_' in path.read_text())
-    return meaning.written_at or place_having(meaning, modules) or "content"
+    return place_having(meaning, modules) or meaning.written_at or "content"
 
 
 def read_record():

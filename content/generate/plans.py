@@ -30,6 +30,8 @@ by a function `mistakes`, which gets an entry and yields pairs of a field and a 
             yield "featured", "a box needs three, one for each box but the last"
     events = read("event", mistakes, id=int, title=lines(2), kind=Kind, featured=([Gift], []))
 
+An order table, such as calendar.csv, names entries in the order that players see: in_order() gives pairs of its rows and them.
+
 All that is wrong in a table or kind is told at once, each with its line. Texts and numbers keep their places when they become
 cells of a sheet (see Output.sheet), so whoever reads that sheet can blame `row["name"].written_at`, too.
 """
@@ -122,6 +124,11 @@ def day(text):
         return datetime.strptime(text, "%Y/%m/%d") + timedelta(hours=4)
     except ValueError:
         raise ValueError(f"there is no day {text}. One is written like 2027/4/1")
+
+
+def last_day(text):
+    """The same for the last day of something: the moment at which it ends."""
+    return day(text) + timedelta(days=1, seconds=-1)
 
 
 def colour(text):
