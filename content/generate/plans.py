@@ -192,8 +192,8 @@ def rows_of(name, fields):
 def entries_of(kind, fields):
     """The same for entries of a kind. A heading has the first two fields."""
     for heading, texts in all_entries()[kind]:
-        in_heading = zip(fields, heading.split(maxsplit=2)[1:])
-        texts = {field: [written(heading.written_at, text)] for field, text in in_heading} | texts
+        for field, text in zip(fields, heading.split(maxsplit=2)[1:]):
+            texts = texts | {field: [written(heading.written_at, text), *texts.get(field, [])]}
         yield heading.written_at, texts
 
 

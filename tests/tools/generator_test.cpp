@@ -136,6 +136,8 @@ except plans.Mistake as mistake:
            {"who: lin", "whom: lin",
             "line 3: whom: there is no such field, only id, name, who, hour, strong, cups, pay"},
            {"who: lin", "who: lin\nwho: teo", "line 3: who: this is also in content/teas/april/first.txt: line 4"},
+           {"who: lin", "who: lin\nname: 夜の/お茶",
+            "line 2: name: this is also in content/teas/april/first.txt: line 4"},
            {"day", "noon", "line 4: hour: there is no noon, only day, night"},
            {"day", "night\nstrong: yes", "line 5: strong: nobody could sleep"},
            {"３", "x", "line 5: cups: this is a number, not x"},
