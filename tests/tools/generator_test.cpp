@@ -92,15 +92,6 @@ TEST_F(GeneratorTest, APlansSlipsAreToldWithTheirLines) {
   const auto put = [this](const std::string& file, std::string_view text) {
     EXPECT_TRUE(Files::Write(folder_ / "content" / file, text));
   };
-  const std::string rightTea = R"(# Teas
-== tea 1 朝の/お茶
-who: lin
-hour： day
-cups: 2 ３
-pay: item=エン count=3
-pay: item=stones count=1
-)";
-  const std::string rightOrder = "tea,first\n1,2027/4/1\n";
   put("generate/teas.py", R"(
 import sys, enum, plans
 plans.PLANS, plans.KINDS = plans.CONTENT / "teas", ["tea"]
@@ -115,44 +106,70 @@ try:
 except plans.Mistake as mistake:
     sys.exit(str(mistake))
 )");
-  const auto toldOf = [&](const std::string& tea, const std::string& order) {
-    put("teas/april/first.txt", tea);
-    put("teas/order.csv", order);
-    return Run("python3 -X utf8 content/generate/teas.py");
+  const std::string right = R"(# Teas
+== tea 1 朝の/お茶
+who: lin
+hour： day
+cups: 2 ３
+pay: item=エン count=3
+pay: item=stones
+)";
+  struct Example {
+    std::string teas, order, told;
   };
-  EXPECT_EQ(toldOf(rightTea, rightOrder),
-            "2027-04-01 04:00:00 ['朝の', 'お茶'] content/teas/april/first.txt: line 2 12 [2, 3] [(1, 3), (2, 1)]\n");
-
-  struct Slip {
-    std::string_view right, wrong, told;
-  };
-  for (const Slip& slip : std::initializer_list<Slip>{
-           {"== tea", "== tee", "line 2: an entry begins with == and its kind: tea"},
-           {"== tea 1", "hour: day\n== tea 1", "line 2: an entry begins with == and its kind: tea"},
-           {"朝の/お茶", "朝のお茶", "line 2: name: needs 2 lines with / between them, not 朝のお茶"},
-           {"who: lin", "who: lim", "line 3: who: there is no lim. Did you mean lin?"},
-           {"who: lin", "who lin", "line 3: a field is written like place: orchard, in one line"},
-           {"who: lin", "who:", "line 2: who: this is missing"},
-           {"who: lin", "whom: lin",
-            "line 3: whom: there is no such field, only id, name, who, hour, strong, cups, pay"},
-           {"who: lin", "who: lin\nwho: teo", "line 3: who: this is also in content/teas/april/first.txt: line 4"},
-           {"who: lin", "who: lin\nname: 夜の/お茶",
-            "line 2: name: this is also in content/teas/april/first.txt: line 4"},
-           {"day", "noon", "line 4: hour: there is no noon, only day, night"},
-           {"day", "night\nstrong: yes", "line 5: strong: nobody could sleep"},
-           {"３", "x", "line 5: cups: this is a number, not x"},
-           {"item=エン", "item=マナ石", "line 6: pay: item: several are called マナ石: write stones or paid_stones"},
-           {"item=エン", "エン", "line 6: pay: each part is written like item=…, not エン"},
-           {"# Teas", "== tea 1 夜の/お茶\nwho: teo\nhour: day\n# Teas",
-            "line 5: id: 1 is taken in content/teas/april/first.txt: line 1. The next free number is 2"},
-           {"== tea 1", "== tea 2", "line 2: 2 needs a row in plans/order.csv"},
-       })
-    EXPECT_THAT(toldOf(Strings::Replace(rightTea, slip.right, slip.wrong), rightOrder),
-                testing::HasSubstr(fmt::format("content/teas/april/first.txt: {}\n", slip.told)));
-  EXPECT_EQ(toldOf(rightTea, "tea,first\n1,2027/4/31\n"),
-            "content/teas/order.csv: line 2: first: there is no day 2027/4/31. One is written like 2027/4/1\n");
-  EXPECT_EQ(toldOf(rightTea, rightOrder + "3,2027/4/5\n"),
-            "content/teas/order.csv: line 3: tea: there is no 3, only 1\n");
+  for (const Example& example : std::initializer_list<Example>{
+           {right, "1,2027/4/1", "2027-04-01 04:00:00 ['朝の', 'お茶'] teas.txt: line 2 12 [2, 3] [(1, 3), (2, 1)]\n"},
+           {right, "1,2027/4/31",
+            "order.csv: line 2: first: there is no day 2027/4/31. One is written like 2027/4/1\n"},
+           {right, "2,2027/4/1",
+            "order.csv: line 2: tea: there is no 2, only 1\nteas.txt: line 2: 1 needs a row in plans/order.csv\n"},
+           {"who: lin\n== tee 1 朝の/お茶\n== tea 1 朝の/お茶\nwho lin\n", "",
+            R"(teas.txt: line 1: an entry begins with == and its kind: tea
+teas.txt: line 2: an entry begins with == and its kind: tea
+teas.txt: line 4: a field is written like place: orchard, in one line
+)"},
+           {R"(== tea 1 朝のお茶
+who: lim
+hour: noon
+strong: yes
+strong: no
+cups: 2 x
+pay: item=エン
+pay: item=マナ石
+== tea 2 昼の/お茶
+name: 夜の/お茶
+who:
+hour: day
+pay: エン
+== tea 3 夜の/お茶
+whom: lin
+== tea 4 夜の/お茶
+who: lin
+hour: night
+strong: yes
+== tea 4 夜の/お茶
+who: lin
+hour: night
+)",
+            "", R"(teas.txt: line 1: name: needs 2 lines with / between them, not 朝のお茶
+teas.txt: line 2: who: there is no lim. Did you mean lin?
+teas.txt: line 3: hour: there is no noon, only day, night
+teas.txt: line 4: strong: this is also in teas.txt: line 5
+teas.txt: line 6: cups: this is a number, not x
+teas.txt: line 7: pay: item: several are called マナ石: write stones or paid_stones
+teas.txt: line 9: name: this is also in teas.txt: line 10
+teas.txt: line 9: who: this is missing
+teas.txt: line 13: pay: each part is written like item=…, not エン
+teas.txt: line 15: whom: there is no such field, only id, name, who, hour, strong, cups, pay
+teas.txt: line 19: strong: nobody could sleep
+teas.txt: line 20: id: 4 is taken in teas.txt: line 16. The next free number is 5
+)"},
+       }) {
+    put("teas/april/teas.txt", example.teas);
+    put("teas/order.csv", "tea,first\n" + example.order + "\n");
+    const std::string told = Run("python3 -X utf8 content/generate/teas.py");
+    EXPECT_EQ(Strings::Replace(Strings::Replace(told, "content/teas/", ""), "april/", ""), example.told);
+  }
 }
 
 TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
