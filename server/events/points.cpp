@@ -41,8 +41,7 @@ struct PaidSteps {
   MemberList<&PaidSteps::turn, &PaidSteps::highest> members;
 };
 
-void PayStep(Call& call, const EventStep& step) {
-  if (step.reward_group_id != RewardGroupId::none) call.Grant(step.reward_group_id);
+void OpenStories(Call& call, const EventStep& step) {
   const bool isNews = step.event_pt > 0;  // what opens with the event needs no window of its own
   if (step.event_scenario_id != 0 && UnlockStory(call, StoryType::Event, step.event_scenario_id) && isNews)
     call.Tell("story/event", Json::ItemList{step.event_scenario_id});
@@ -83,7 +82,8 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
   int& highest = RenewProgress<PaidSteps>(call, turn).highest;
   for (const EventStep& step : StepsBetween(call, turn, highest, points)) {
     highest = std::max(highest, step.event_pt);
-    PayStep(call, step);
+    call.Grant(step.reward_group_id);
+    OpenStories(call, step);
   }
 }
 
@@ -178,6 +178,7 @@ static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int
   return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team, ended)) / 100;
 }
 
+// The steps' rewards are saved themselves: a later version may give their groups other numbers before they are paid.
 void NoteUncollectedTraining(Call& call, const EventTurn& ended) {
   std::optional<Run>& run = call.State<Training>().run;
   if (!run || !run->IsAuto() || !run->awakened.empty()) return;
@@ -186,25 +187,38 @@ void NoteUncollectedTraining(Call& call, const EventTurn& ended) {
   const int before = PointsIn(call, ended);
   run->lateSteps = StepsBetween(call, ended, before, before + points);
   run->lateDrops = DropsFor(call, ended, before, before + points);
+  for (EventStep& step : run->lateSteps)
+    std::ranges::copy(RewardsOf(call, std::exchange(step.reward_group_id, {})), std::back_inserter(run->lateDrops));
+}
+
+// Earlier versions saved groups. The title of event 106 was in group 8106, which is 800106 now, and so on to 113.
+static const std::vector<RewardInfo>& RewardsOfSavedStep(const Call& call, const EventStep& step) {
+  const int group = int(step.reward_group_id);
+  const bool isTitle = group >= 8106 && group <= 8113;
+  return call.Master<RewardGroupTable>().GetInfo(RewardGroupId(isTitle ? group + 792'000 : group)).info;
+}
+
+static std::vector<RewardInfo> PayLateRewards(Call& call, const Run& run) {
+  std::vector<RewardInfo> rewards = run.lateDrops;
+  for (const EventStep& step : run.lateSteps) {
+    OpenStories(call, step);
+    std::ranges::copy(RewardsOfSavedStep(call, step), std::back_inserter(rewards));
+  }
+  for (const RewardInfo& reward : rewards) call.Grant(reward);
+  return rewards;
 }
 
 static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int parts) {
-  for (const EventStep& step : run.lateSteps) PayStep(call, step);
-  for (const RewardInfo& drop : run.lateDrops) call.Grant(drop);
-  std::vector<RewardInfo> earned = run.lateDrops;
-  std::vector<EventStep> reached = run.lateSteps;
+  std::vector<RewardInfo> earned = PayLateRewards(call, run);
   const auto turn = CurrentEvent(call);
-  if (const int points = turn ? PointsOf(call, *turn, run, parts) : 0; points > 0) {
-    BeginTurn(call);
-    const EventPoints total = AddPoints(call, *turn, points);
-    earned.push_back(
-        {.type = RewardType::item, .id = int(PointItem(call, *turn)), .count = total.after - total.before});
-    std::ranges::copy(total.drops, std::back_inserter(earned));
-    reached = StepsBetween(call, *turn, total.before, total.after);
-  }
-  for (const EventStep& step : reached)
-    if (step.reward_group_id != RewardGroupId::none)
-      std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
+  const int points = turn ? PointsOf(call, *turn, run, parts) : 0;
+  if (points == 0) return earned;
+  BeginTurn(call);
+  const EventPoints total = AddPoints(call, *turn, points);
+  earned.push_back({.type = RewardType::item, .id = int(PointItem(call, *turn)), .count = total.after - total.before});
+  std::ranges::copy(total.drops, std::back_inserter(earned));
+  for (const EventStep& step : StepsBetween(call, *turn, total.before, total.after))
+    std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
   return earned;
 }
 

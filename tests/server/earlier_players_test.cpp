@@ -4,6 +4,8 @@
 #include "server/base/players.h"
 #include "server/boot/missed_results.h"
 #include "server/boot/profile.h"
+#include "server/items/rewards.h"
+#include "server/training/runs.h"
 #include "tests/server/server_test.h"
 
 namespace {
@@ -147,6 +149,15 @@ TEST_F(EarlierPlayersTest, AreToldWhatTheyHadNotSeen) {
   Ask("game/login");
   EXPECT_EQ(User()["params"].Int("previous_rank"), 1);
   Arrange([](Call& call) { EXPECT_TRUE(IsResultMissed(call, "game/trainingPartEnd")); });
+}
+
+// The title's reward group has got another number since, and the event's turn is over.
+TEST_F(EarlierPlayersTest, GetTheTitleThatTheirTrainingHasEarned) {
+  uid = "training-lateSteps";
+  Arrange([this](Call& call) { call.players.Find(uid)->did = "phone"; });
+  server->SetNow(State<Training>().run->autoEnd.AddDays(1));
+  Ask("game/trainingAutoResult");
+  EXPECT_TRUE(State<Collections>().titles.contains(106));
 }
 
 // As the builds of 28 and 30 December have saved it. The latter struck out by null what had been seen.

@@ -35,6 +35,8 @@ class EventServerTest : public ServerTest {
     Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
     Pass(TimeSpan::FromHours(hours));
     Home();
+    for (const Server::EventStep& step : State<Server::Training>().run->lateSteps)
+      EXPECT_EQ(step.reward_group_id, RewardGroupId::none) << "its number can change before the player comes";
     Json earned = Ask("game/trainingAutoResult")["bonus_items"];
     Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
     return earned;
