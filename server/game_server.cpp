@@ -103,19 +103,18 @@ Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
 
 constexpr const char* turnName = "event";
 
-static std::optional<Calendar::Turn> KeptTurn(Players& players) {
+static std::optional<Calendar::Turn> KeptTurn(Players& players, DateTime now) {
   if (const std::string turn = players.Kept(turnName); !turn.empty())
     return FromJson<Calendar::Turn>(Json::Parse(turn).value());
   const auto round = DateTime::Parse(players.Kept("events_since"));  // what former versions kept
-  return round ? std::optional(Calendar::Turn{Calendar::events[0], *round}) : std::nullopt;
+  return round ? std::optional(Calendar::TurnOfFormerRound(now, *round)) : std::nullopt;
 }
 
 GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
     : players_(std::make_unique<Players>(playersFile)),
       master_(std::make_unique<Master>(contentFolder)),
       chance_(int(SecureNumber())),
-      clockAhead_(TimeSpan::FromHours(9)),
-      turn_(KeptTurn(*players_)) {}
+      clockAhead_(TimeSpan::FromHours(9)) {}
 
 GameServer::~GameServer() = default;
 
@@ -198,8 +197,14 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
 
 // ---- the calendar of events
 
+bool GameServer::AreEventsOn() {
+  if (!turn_)
+    if (const auto kept = KeptTurn(*players_, Now())) KeepTurn(*kept);
+  return turn_.has_value();
+}
+
 void GameServer::RefreshMaster() {
-  if (turn_) KeepTurn(Calendar::TurnAt(Now(), *turn_));
+  if (AreEventsOn()) KeepTurn(Calendar::TurnAt(Now(), *turn_));
   master_->Refresh(turn_ ? Calendar::RoundOf(*turn_) - Calendar::FirstDay() : TimeSpan());
 }
 
@@ -210,7 +215,7 @@ void GameServer::KeepTurn(const Calendar::Turn& turn) {
 void GameServer::TurnOnEvents(const std::string& kind) {
   const std::lock_guard lock(mutex_);
   const DateTime today = DayOf(Now());
-  const bool wereOn = turn_.has_value();
+  const bool wereOn = AreEventsOn();
   if (!wereOn) KeepTurn({Calendar::events[0], today});
   RefreshMaster();
   if (kind.empty()) return;

@@ -80,6 +80,7 @@ class GameServer {
   Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
            const std::function<void(Call&)>& rule);
 
+  bool AreEventsOn();  // also if an earlier start has turned them on
   void RefreshMaster();
   void KeepTurn(const Calendar::Turn& turn);
 

@@ -25,6 +25,11 @@ Turn TurnAt(DateTime now, Turn known) {
   return {events[inRound / turn], now - TimeSpan(inRound % turn)};
 }
 
+Turn TurnOfFormerRound(DateTime now, DateTime round) {
+  const int turns = std::max((now - round).Days() / 4, 0);
+  return {106 + turns % 10, round.AddDays(4 * turns)};
+}
+
 static std::string MoveCell(std::string_view cell, TimeSpan shift) {
   if (cell.starts_with("2000/") || cell.starts_with("2001/"))
     if (const auto date = DateTime::Parse(cell)) return (*date + shift).ToText("yyyy/M/d H:mm:ss");

@@ -22,6 +22,8 @@ struct Turn {     // the days that an event has in the calendar
 // Returns the turn that is on now, counted onwards from a `known` one. When an update moves the running event in the
 // list of events, the event keeps its dates; if the update removes it, the next event begins today.
 Turn TurnAt(DateTime now, Turn known);
+// The same for what versions before 2027 kept: the start of a round of theirs, which had the events 106 to 115.
+Turn TurnOfFormerRound(DateTime now, DateTime round);
 DateTime RoundOf(const Turn& turn);  // the start of the round in which the event has this turn
 
 // Returns the packed master data with all dates of the calendar shifted.

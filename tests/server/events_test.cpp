@@ -160,6 +160,7 @@ TEST_F(EventServerTest, TheEventThatRunsGoesOnWhateverBecomesOfTheList) {
 
   restartWith("events_since", Server::ToJson(begun).String());
   EXPECT_EQ(Event().Int("event_id"), events[2]) << "as former versions kept it";
+  EXPECT_NE(Server::Players(PlayersFile()).Kept("event"), "") << "from now on today's list counts";
   Earn(500);
   Give(stars, 5);
   restartIn(events[2], today);
