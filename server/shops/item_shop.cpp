@@ -38,9 +38,16 @@ bool RenewsMonthly(const Set& set) {
   return set.shop_id >= int(ItemShopId::en) && set.shop_id <= int(ItemShopId::tradestone);
 }
 
+// A change of the list of events moves the start of a sale that is under way, but by far less than the sale lasts.
+bool HasOnlyMoved(const Set& set, DateTime start) {
+  return std::abs((set.startTime - start).Ticks()) < (set.endTime - set.startTime).Ticks() / 2;
+}
+
 ItemShop::Purchases PurchasesOf(const Call& call, const Set& set) {
   const ItemShop::Purchases& last = ValueAt(call.State<ItemShop>().bought, set.id);
-  const DateTime month = RenewsMonthly(set) ? MonthOf(call.now) : set.startTime;
+  const DateTime month = RenewsMonthly(set)              ? MonthOf(call.now)
+                         : HasOnlyMoved(set, last.month) ? last.month
+                                                         : set.startTime;
   return last.month == month ? last : ItemShop::Purchases{.month = month};
 }
 

@@ -172,9 +172,15 @@ TEST_F(EventServerTest, TheEventThatRunsGoesOnWhateverBecomesOfTheList) {
   Home();
   EXPECT_EQ(Count(points), 500) << "although former versions kept the day's first event";
 
+  const char* const fruit = R"({"shop_item_id":99,"count":1,"use_item_ids":{"1":12000}})";  // one in a round
+  Ask("game/itemBuy", fruit);
   restartIn(events[5], today);
   EXPECT_EQ(Event().Int("event_id"), events[5]) << "which the list had at today's place when it began";
   EXPECT_EQ(Count(stars), 5) << "what all players collect for most of a round goes on";
+  EXPECT_NE(StatusOf("game/itemBuy", fruit), 0) << "the sale goes on, too";
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
+  Ask("game/itemBuy", fruit);
+  Pass(TimeSpan::FromDays(-Server::Calendar::daysOfARound));
   Earn(500);
   restartIn(events[5] - 1000, today);
   EXPECT_EQ(Event().Int("event_id"), events[0]) << "the next one, as this is gone";
@@ -241,6 +247,13 @@ TEST(Calendar, AnEventHasItsTurnWhereverItStandsInTheList) {
     EXPECT_EQ(TurnAt(start.AddDays(daysOfARound), known), Turn(events[place], start.AddDays(daysOfARound)));
     EXPECT_EQ(TurnAt(start.AddSeconds(-1), Turn(next, start)).start, start.AddDays(-daysOfATurn));
   }
+}
+
+TEST(Calendar, FormerVersionsHadTenEventsInARound) {
+  const DateTime round{2026, 12, 27, 4};
+  for (const auto& [days, event] : {std::pair(0, 106), {3, 106}, {4, 107}, {39, 115}, {40, 106}, {93, 109}, {-1, 106}})
+    EXPECT_EQ(Server::Calendar::TurnOfFormerRound(round.AddDays(days), round),
+              Server::Calendar::Turn(event, round.AddDays(std::max(days, 0) / 4 * 4)));
 }
 
 TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver) {
