@@ -120,7 +120,7 @@ Json LoginStories(Call& call, int day) {
   const LoginStoryTable& stories = call.Master<LoginStoryTable>();
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
     for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
-      if ((story.start_date <= call.now && call.now <= story.end_date) || story.login_day == day) offer(story.id);
+      if (story.start_date <= call.now && (call.now <= story.end_date || story.login_day == day)) offer(story.id);
   return offered.empty() ? Json(nullptr) : Json(offered);
 }
 

@@ -234,6 +234,12 @@ TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
   }
 }
 
+TEST_F(DailyBonusTest, ALoginStoryWaitsForItsPeriod) {
+  Arrange([&](Call& call) { call.Edit("login_bonus/days", 14); });  // the next is the story's day for latecomers
+  EXPECT_FALSE(BonusAt(DateTime(2026, 2, 28, 12)).Has("login_story_ids"));
+  EXPECT_EQ(BonusAt(DateTime(2026, 3, 1, 12))["login_story_ids"].Write(), "[301]");
+}
+
 TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
   Arrange([](Call& call) { call.Edit("login_bonus/showsAll", false); });
   const DateTime selection(2027, 1, 13, 12);
