@@ -25,6 +25,7 @@
 
 #include "core/files.h"
 #include "core/keep_thrown.h"
+#include "core/text.h"
 #include "engine/draw/gpu.h"
 #include "engine/templates/coverage.h"
 #include "engine/web/web_page.h"
@@ -159,6 +160,17 @@ struct Results {
   pugi::xml_document report;  // as GoogleTest writes it
 };
 
+// XML can't hold most control characters, nor broken bytes: one would make the whole report unreadable.
+std::string TextForXml(std::string_view text) {
+  std::string legal;
+  for (const std::string_view character : Strings::Characters(text)) {
+    const char32_t code = Strings::CodeOf(character);
+    const bool isLegal = code < U' ' ? code == U'\t' || code == U'\n' || code == U'\r' : code < 0xfffd || code > 0xffff;
+    legal += isLegal ? character : "\uFFFD";
+  }
+  return legal;
+}
+
 void AddToReport(pugi::xml_document& report, const std::string& name, double seconds, int exitStatus,
                  const std::string& output) {
   const size_t dot = name.find('.');
@@ -169,7 +181,7 @@ void AddToReport(pugi::xml_document& report, const std::string& name, double sec
   if (exitStatus == skippedStatus)
     test.append_child("skipped");
   else if (exitStatus != EXIT_SUCCESS)
-    test.append_child("failure").text() = output.c_str();
+    test.append_child("failure").text() = TextForXml(output).c_str();
 }
 
 void AwaitOne(std::map<pid_t, RunningTest>& running, Results& results) {
