@@ -38,8 +38,11 @@ class ContentTest : public testing::Test {
   ~ContentTest() { fs::remove_all(folder_); }
 
   void Put(const fs::path& file, std::string_view data) { ASSERT_TRUE(Files::Write(folder_ / "content" / file, data)); }
-  void Build(const char* output = "built") {
+  void BuildUnpublished(const char* output = "built") {
     Content::BuildContent({folder_, folder_ / "content", folder_ / output, folder_ / "cache"});
+  }
+  void Build(const char* output = "built") {
+    BuildUnpublished(output);
     Content::Publish(folder_ / output);
   }
   Bytes Built(const std::string& name, const char* output = "built") {
@@ -100,6 +103,29 @@ TEST_F(ContentTest, WhatAStoppedOrAnotherBuilderHasWrittenIsNotTakenForItsOwn) {
   EXPECT_EQ(Built("icon_spr"), picture);
   EXPECT_FALSE(fs::exists(folder_ / "built/network/Files/Android/old"));
   EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "tap_se 2", "Z8MasterData 1"));
+}
+
+// A running game would fetch it, and keep it once the change is taken back.
+TEST_F(ContentTest, ARefusedBuildReachesNoClient) {
+  Build();
+  const Bytes sound = Built("tap_se");
+  Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 G5");
+  Put("files/new_se.sound", "bell 0 0.1 0.5 C5 G5");
+  Put("sheets/001_top_ranks.csv", "id,rank,next_rank_exp,sum_exp,start_date\n99,99,many,10,\n");
+  for (int i = 0; i < 2; ++i) {
+    BuildUnpublished();
+    Content::CheckTables(folder_ / "built", folder_ / "content/sheets");
+    EXPECT_THAT(std::exchange(errors_, {}), ElementsAre(HasSubstr("001_top_ranks.csv: line 2, column 3")));
+    EXPECT_EQ(Built("tap_se"), sound);
+  }
+  Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
+  fs::remove(folder_ / "content/files/new_se.sound");
+  fs::remove(folder_ / "content/sheets/001_top_ranks.csv");
+  Build();
+  EXPECT_EQ(Built("tap_se"), sound);
+  EXPECT_FALSE(fs::exists(folder_ / "built/network/Files/Android/new_se"));
+  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "tap_se 1", "Z8MasterData 1"));
+  EXPECT_THAT(errors_, testing::IsEmpty());
 }
 
 TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {

@@ -21,7 +21,6 @@ namespace {
 
 constexpr const char* masterData = "network/Tables/Z8MasterData";
 constexpr const char* fileList = "network/Tables/Z8FileAssetList.z8dedo";
-constexpr const char* nextFileList = "next_file_list";
 
 // The names and contents of all files in or below a folder whose names begin so.
 Bytes TextOf(const fs::path& folder, std::string_view start = "") {
@@ -140,7 +139,7 @@ CountedFiles ListFiles(const Catalogue& catalogue, const Output& output) {
 
 void WriteNextList(const fs::path& output, CountedFiles files) {
   CountVersions(files, ReadCountedFiles(Files::Read(output / fileList).value_or("")));
-  if (const auto written = Files::Write(output / nextFileList, WriteCountedFiles(files)); !written)
+  if (const auto written = Files::Write(WaitingPlace(output, fileList), WriteCountedFiles(files)); !written)
     Log::Error("{}", written.error());
 }
 
@@ -181,12 +180,6 @@ Catalogue BuildContent(const ContentFolders& folders) {
   return catalogue;
 }
 
-void Publish(const fs::path& output) {
-  const OrError<Bytes> next = Files::Read(output / nextFileList);
-  if (!next) return Log::Error("{}", next.error());
-  if (Files::Read(output / fileList) != *next)
-    if (const auto written = Files::Write(output / fileList, *next); !written) return Log::Error("{}", written.error());
-  Output(output).RemoveAllBut(fileList);
-}
+void Publish(const fs::path& output) { Output(output).Publish(fileList); }
 
 }  // namespace Content

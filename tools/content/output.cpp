@@ -8,6 +8,7 @@ namespace Content {
 namespace {
 
 constexpr const char* notes = "versions";  // "built" in the same folder is the build's own stamp
+constexpr const char* waiting = "next";    // the folder of the files that wait to be published
 
 using Notes = OrderedMap<std::string, BuiltFile>;
 
@@ -17,6 +18,15 @@ int64_t TimeOf(const std::filesystem::path& file) {
 }
 
 }  // namespace
+
+std::filesystem::path WaitingPlace(const std::filesystem::path& output, const std::string& file) {
+  return output / waiting / file;
+}
+
+std::filesystem::path NewestOf(const std::filesystem::path& output, const std::string& file) {
+  const std::filesystem::path next = WaitingPlace(output, file);
+  return Files::Exists(next) ? next : output / file;
+}
 
 Output::Output(std::filesystem::path folder) : folder_(std::move(folder)) {
   for (const auto& [file, built] :
@@ -32,15 +42,15 @@ BuiltFile Output::Want(const std::string& file) {
 }
 
 void Output::Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make) {
-  const std::filesystem::path path = folder_ / file;
   const BuiltFile before = Want(file);
-  if (before.origin == origin && before.written == TimeOf(path)) return;
+  if (before.origin == origin && before.written == TimeOf(NewestOf(folder_, file))) return;
   const OrError<Bytes> data = make();
   if (!data) return Log::Error("{}", data.error());
-  if (Files::Read(path) != *data)
-    if (const auto written = Files::WriteUnflushed(path, *data); !written) return Log::Error("{}", written.error());
+  if (Files::Read(NewestOf(folder_, file)) != *data)
+    if (const auto written = Files::WriteUnflushed(WaitingPlace(folder_, file), *data); !written)
+      return Log::Error("{}", written.error());
   const std::lock_guard lock(mutex_);
-  files_[file] = {origin, Fingerprint(*data), int64_t(data->size()), TimeOf(path)};
+  files_[file] = {origin, Fingerprint(*data), int64_t(data->size()), TimeOf(NewestOf(folder_, file))};
 }
 
 void Output::Finish() {
@@ -49,6 +59,22 @@ void Output::Finish() {
   for (const auto& [file, built] : files_) kept[file] = built;
   if (const auto written = Files::WriteUnflushed(folder_ / notes, MessagePack::Pack(kept)); !written)
     Log::Error("{}", written.error());
+}
+
+void Output::Publish(const std::string& list) {
+  std::vector<std::string> files;
+  std::error_code isMissing;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_ / waiting, isMissing))
+    if (!entry.is_directory()) files.push_back(entry.path().lexically_relative(folder_ / waiting));
+  std::ranges::sort(files, {}, [&](const std::string& file) { return file == list; });
+  for (const std::string& file : files) {
+    std::error_code failed;
+    std::filesystem::create_directories((folder_ / file).parent_path(), failed);
+    if (!failed) std::filesystem::rename(WaitingPlace(folder_, file), folder_ / file, failed);
+    if (failed) return Log::Error("{}: {}", (folder_ / file).string(), failed.message());
+  }
+  (void)Files::Delete(folder_ / waiting);  // only empty folders are left
+  RemoveAllBut(list);
 }
 
 void Output::RemoveAllBut(const std::string& other) {

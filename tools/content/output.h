@@ -1,4 +1,5 @@
-// The folder of built files, with what is known about each from the last time.
+// The folder of built files, with what is known about each from the last time. A running game reads it, so new and
+// changed files wait in a folder of their own until they have passed all checks.
 #pragma once
 
 #include <filesystem>
@@ -20,6 +21,9 @@ struct BuiltFile {
       std::tuple(&BuiltFile::origin, &BuiltFile::content, &BuiltFile::size, &BuiltFile::written);
 };
 
+std::filesystem::path WaitingPlace(const std::filesystem::path& output, const std::string& file);
+std::filesystem::path NewestOf(const std::filesystem::path& output, const std::string& file);  // waiting or published
+
 class Output {
  public:
   explicit Output(std::filesystem::path folder);
@@ -29,12 +33,14 @@ class Output {
 
   void Finish();  // stores what is known of the files that Make was called for, and forgets all others
 
-  void RemoveAllBut(const std::string& other);  // deletes all files but this one and the known ones
+  // Moves the waiting files to their places, this list as the last one, and deletes what is neither known nor the list.
+  void Publish(const std::string& list);
 
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
 
  private:
   BuiltFile Want(const std::string& file);
+  void RemoveAllBut(const std::string& other);
 
   std::filesystem::path folder_;
   std::mutex mutex_;

@@ -4,6 +4,7 @@
 #include "core/formats/compression.h"
 #include "core/log.h"
 #include "data/master/catalogue.h"
+#include "tools/content/output.h"
 #include "tools/content/sheets.h"
 
 namespace Content {
@@ -19,7 +20,7 @@ static void CheckReaders(const std::filesystem::path& sheets) {
 }
 
 void CheckTables(const std::filesystem::path& output, const std::filesystem::path& sheets) {
-  const std::filesystem::path masterData = output / "network/Tables/Z8MasterData";
+  const std::filesystem::path masterData = NewestOf(output, "network/Tables/Z8MasterData");
   const auto data =
       Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Files::Read(masterData).value_or("")).value_or(""));
   if (!data) return Log::Error("{}: {}", masterData.string(), data.error());
