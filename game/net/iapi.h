@@ -2,7 +2,7 @@
 // record of this kind; a family of them shares a file.
 //
 //   struct AccountDeleteAPI : IAPI {  // an empty body, and a reply that changes nothing
-//     AccountDeleteAPI() : IAPI("game/accountDelete") {}
+//     AccountDeleteAPI() : IAPI("game/accountDelete", is_of_device) {}
 //   };
 //   struct CardSellAPI : IAPI {
 //     explicit CardSellAPI(const std::vector<int>& row_ids);

@@ -22,9 +22,6 @@ void DismissBrowserTab();
 
 // ---- defined in resources/
 Object* BlackBox();  // the area for scenes (SceneManager::BlackBox); null before the managers exist
-// These two plan the device's notifications for restored MP and TP, and for automatic training.
-void PlanStaminaNotifications();
-void PlanTrainingAutoNotification();
 
 // ---- defined in boot/
 // The messages are shown one below the other.

@@ -35,7 +35,6 @@ static std::optional<int> SpeakerOf(const Z8ChatCommandType::Show& show) {
   return show.icon.empty() ? std::nullopt : IconNumber(show.icon[0]);
 }
 
-// A sound reports its source at once only when it is loaded, and cells show only loaded icons.
 // Loads all files first: an AudioSource is available at once only for a loaded sound, and cells show only loaded icons.
 Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place) {
   using enum ParamResourceType;
@@ -69,8 +68,8 @@ void Player::StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo) {
   walk = StartTask(Walk());
 }
 
-// Commands of other types mean nothing here.
-bool Player::IsPlayable() const {  // Ignores commands of other types.
+// Ignores commands of other types.
+bool Player::IsPlayable() const {
   const std::string& type = cursor->Current().CommandType;
   const Command& command = cursor->Object();
   if (!command ||

@@ -275,7 +275,6 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
               run.keys, isDuo ? int(chapter.event) : chapter.id, true);
   }
 
-  // To the chapter. Its talks have no screen of their own, so from them it leads to the stories beside them.
   // Returns a function that leads back to this chapter. Mini conversations have no screen that can be reopened, so from
   // them it leads to the stories of the same chapter.
   std::function<void()> WayBack() const {

@@ -1,5 +1,5 @@
-// RunTips: tips that runs show once each while the player is still in the tutorial about training. A tip appears only
-// after those before it.
+// RunTips: which tips of the tutorial about training are due, each after those before it. Runs show none today, but
+// their saves still keep which ones were shown.
 #pragma once
 
 namespace Util {

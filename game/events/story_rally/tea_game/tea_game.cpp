@@ -267,8 +267,8 @@ void Game::PlayStopEffect() {
   FadeTo(*stopFlash, 0, 0.3).SetEase(Ease::OutQuad);
 }
 
-// Without a tap the cup is full in the end.
-Task<> Game::Pour(int milliseconds) {  // If the player doesn't tap, the cup fills up.
+// If the player doesn't tap, the cup fills up.
+Task<> Game::Pour(int milliseconds) {
   constexpr int usual = 5000;
   constexpr double deafSeconds = 0.2;
   fallingLiquid->SetActive(true);
@@ -307,7 +307,6 @@ static const Verdict& VerdictOf(StoryRallyMiniGameRank rank) {
   return verdicts[int(rank) - 1];
 }
 
-// The better, the livelier: a failure only rises into sight.
 // Shows the verdict. A better one is livelier; a failure only fades in.
 Task<> Game::ShowVerdict(StoryRallyMiniGameRank rank) {
   constexpr float overshoot = 1.35f, rise = 60;
@@ -365,7 +364,6 @@ Task<> Game::ShowResult(StoryRallyMiniGameRank rank) {
   closeButton->object.SetActive(true);
 }
 
-// The next tap anywhere gives it. None: taps mean nothing.
 // From now on, a tap anywhere gives this signal. Without a signal, taps do nothing.
 void Game::ListenTo(std::optional<Signal> signal) {
   tapped = std::move(signal);
