@@ -5,7 +5,6 @@
 #include "cards/awakened/growth/growth_pages.h"
 #include "cards/awakened/list/kakusei_shibori_win.h"
 #include "cards/awakened/list/mini_chara_list_view.h"
-#include "cards/awakened/list/mission_kyara_view_window.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
@@ -14,7 +13,6 @@
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
-#include "tools/walk/player.h"
 
 namespace {
 
@@ -107,36 +105,6 @@ TEST_F(AwakenedScreensTest, PinkMarksTheRankThatGrowthChanges) {
   };
   EXPECT_THAT(rankAfter(101), testing::Not(testing::HasSubstr("color")));
   EXPECT_THAT(rankAfter(900), testing::HasSubstr("color"));
-}
-
-TEST_F(AwakenedScreensTest, AHostsFarewellTakesTenAtMost) {
-  MissionKyaraViewWindow::InitWakare(Layer(), Awakened::noRow, {});
-  const Object& view = Newest();
-  Click(view, "Area/Bulk");
-  for (int row = 1; row <= 12; ++row) Click(view, fmt::format("Area/Panel/List/Content/Row{}/Card", row));
-  EXPECT_EQ(MiniData()->bulk.rows.size(), 10);
-}
-
-TEST_F(AwakenedScreensTest, AHostGetsItsPositionBackAndNothingIsSaved) {
-  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
-  using Position = Manager::MissionCharaPosition;
-  using MissionKyaraViewWindow::Trio;
-  Trio chosen{};
-  std::vector<int> removed;
-  MissionKyaraViewWindow::IkkatsuViewOpen(
-      Layer(), Unowned{[&](Trio trio, std::vector<int> rows) { chosen = trio, removed = rows; }}, {-1, 1, -1},
-      {{2, Position::sky}, {3, Position::sky}, {4, Position::marine}}, Position::leader, 1);
-  const Object& view = Newest();
-  Click(view, "Area/Panel/List/Content/Row3/Card");
-  RunningHome::Pass(0.5);
-  Walks::Player().Tap({"OK", true});
-  RunningHome::Pass(1);
-  Render(world);
-  Click(view, "Area/Back");
-  RunningHome::Pass(1);
-  EXPECT_EQ(chosen, (Trio{-1, 3, -1}));
-  EXPECT_THAT(removed, testing::ElementsAre(3));
-  EXPECT_EQ(std::ranges::count(home.transport.asked, "disasterPartyUpdate"), 0);
 }
 
 TEST_F(AwakenedScreensTest, ACardReportsTapsUnlessItIsUntouchable) {

@@ -10,11 +10,9 @@
 #include "engine/time.h"
 #include "resources/resource_manager.h"
 #include "server/player/params.h"
-#include "tests/engine/picture.h"
 #include "tests/story/screenplays.h"
 #include "tests/training/run_game.h"
 #include "tests/util/player_test.h"
-#include "training/episodes/former_views.h"
 #include "training/flow/views.h"
 #include "training/modes/inspiration/hirameki_data_manager.h"
 #include "training/rules/ikusei_debug.h"
@@ -369,28 +367,6 @@ TEST_F(RunScreenTest, ARunIsPlayedWithoutTheModelsThatCannotBeHad) {
   EXPECT_THAT(Log(), testing::HasSubstr("みえる？"));
   OpenRun();
   AwaitChoice(3);
-}
-
-TEST_F(RunScreenTest, TheFormerFormatHasABalloonAndEffects) {
-  ReadEverything();
-  Begin(plainSpot);
-  Presenter().view->ClearBottomArea();
-  Object& controls = *Presenter().view->object.Find("Controls");
-  auto& balloon = Instantiate<SpeechBalloonView>(&controls);
-  balloon.box->Show();
-  balloon.StartTask(balloon.PlayCommand({.commandName = "Show", .param = {"ミオリ", "1", "", "", "やっ", "ほー"}}));
-  player.See({"やっほー", true});
-  EXPECT_EQ(balloon.GetLastLogType(), LogType::CharaSpeak);
-
-  Manager::ResourceManager::Instance()->GetObject("snow_ec", {});
-  Await("the snow", [] { return Manager::ResourceManager::Instance()->CheckObjectIsLoad("snow_ec"); });
-  auto& effects = Object::Create("Effects", &controls).Add<EpisodeEffectView>();
-  effects.PlayCommand({.commandName = "Show", .param = {"snow_ec", "0.5#0.5", "", "5"}});
-  player.Wait(1);
-  EXPECT_EQ(effects.object.Children().size(), 1u);
-  Render(world);
-  effects.PlayCommand({.commandName = "Stop", .param = {"snow_ec"}});
-  Await("its end", [&] { return effects.object.Children().empty(); });
 }
 
 TEST_F(RunScreenTest, ARunWhoseDataCannotBeReadIsStopped) {

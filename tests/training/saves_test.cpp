@@ -1,6 +1,5 @@
 #include "tests/training/rules_test.h"
 #include "training/saves/ikusei_save_data.h"
-#include "training/saves/part_result_file.h"
 #include "training/saves/save_files.h"
 
 namespace Ikusei {
@@ -126,20 +125,6 @@ TEST_F(SavesTest, DiscontinuingDropsTheSaveThatWaits) {
   data->SaveSafetyFile();
   data.reset();
   EXPECT_FALSE(Files::Exists(comebackDataPath()) || Files::Exists(safetyDataPath()));
-}
-
-TEST_F(SavesTest, ThePartResultIsEnciphered) {
-  using namespace CryptographyManager;
-  for (const auto [text, size] : {std::pair("", 16), {"12345678", 32}, {"星𠮷", 16}}) {
-    const Bytes bytes = EncryptToBase64(text).value();
-    EXPECT_EQ(bytes.size(), size);
-    EXPECT_EQ(DecryptFromBase64(bytes), text);
-    EXPECT_FALSE(DecryptFromBase64(bytes.substr(1)));
-  }
-  EXPECT_EQ(LoadPartResultComebackData(), PartResultComebackInfo());
-  const PartResultComebackInfo info{.lastExp = 5, .isRankUp = true, .plusEn = 300};
-  SavePartResultComebackData(info);
-  EXPECT_EQ(LoadPartResultComebackData(), info);
 }
 
 }  // namespace

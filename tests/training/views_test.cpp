@@ -6,20 +6,16 @@
 #include "data/sage/target_form.h"
 #include "data/training/random_manager.h"
 #include "engine/input/pointer.h"
-#include "framework/controls/z8_button.h"
 #include "popup/popup_manager.h"
 #include "server/base/call.h"
 #include "tests/engine/picture.h"
 #include "tests/training/run_game.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
-#include "training/results/former_results.h"
-#include "training/results/param_diagram.h"
 #include "training/results/result_widgets.h"
 #include "training/rules/ikusei_debug.h"
 #include "training/sage_book/tabs.h"
 #include "training/views/ikusei_texts.h"
-#include "training/views/panels/former_panels.h"
 
 namespace Ikusei {
 namespace {
@@ -368,71 +364,6 @@ TEST_F(RunViewsTest, AutoPlayDoesNotBeginBehindAnExplanationThatOpens) {
   player.See({"TokusyuHint/Frame"});
   player.Wait(0.2);
   EXPECT_FALSE(Data().settings.IsAuto);
-}
-
-TEST_F(RunViewsTest, TheSpareViewsStillShow) {
-  Begin();
-  View().MoveOut(false);
-  Object& root = *View().object.Find("Windows");
-  const auto at = [](auto& view, float y) -> auto& {
-    view.object.SetAnchoredPosition({0, y});
-    return view;
-  };
-  const ParamValue now{140, 320, 80, 510, 20}, gain{12, 0, 0, 30, 0};
-  Instantiate<StaminaView>(&root).view->MoveIn(0);
-  auto& drops = Instantiate<DropView>(&root);
-  drops.view->MoveIn(0);
-  drops.SetDropNumNoParicle(3, 1);
-  drops.DropItem(DropItemType::Normal, {});
-  drops.DropItem(DropItemType::Normal, {});
-  at(Instantiate<LeftNoticeView>(&root), 520).NoticeParamChange(gain);
-  at(Instantiate<CommuInfoView>(&root), 270).Show(ParamType::Cool, "読書", 45, now, gain);
-  auto& panel = Instantiate<CharaInfoView>(&root);
-  panel.SetParam(now);
-  panel.SetExpParam(gain);
-  panel.ShowOpenButton();
-  panel.Show(false);
-  auto& gains = at(Instantiate<ParamGetView>(&root), -60);
-  gains.Initialize(CharaId(9), false);
-  gains.StartTask(gains.AnimateParamGet({.happyVal = 10}, {.happyVal = 33, .coolVal = 75},
-                                        {ParamType::Cool, ParamType::Happy}, {}));
-  Keep("spare", 1);
-  See("+23");
-  See("510→540");
-  player.See({"Counter/Normal"}, "5");
-
-  bool isDown = false, maySkip = false;
-  panel.Hide(Unowned{[&] { isDown = true; }});
-  panel.object.Find("Handle/Button")->Get<Z8Button>()->OnClick.Raise();
-  EXPECT_TRUE(isDown);
-  player.Wait(3);
-  gains.StartTask(gains.AnimateCharacteristic(12, Unowned{[&] { maySkip = true; }}));
-  Keep("spare_characteristic", 0.8);
-  EXPECT_FALSE(maySkip);
-  player.Wait(3);
-  EXPECT_TRUE(maySkip);
-  EXPECT_FALSE(gains.object.Find("Learned")->IsActive());
-
-  View().menu->OpenCharaInfoWindow();
-  auto& bonus = at(Instantiate<ParamBonusDiagram>(&root), -300);
-  bonus.Show(now);
-  bonus.SetResultParam(now + ParamValue{300, 0, 200, 0, 0});
-  Keep("spare_diagrams", 1);
-  View().menu->CloseAllWindow();
-  View().menu->ShowSocreWindow(120, 35);
-  See("155");
-}
-
-TEST_F(RunViewsTest, ThePartSelectTellsWhichWasChosen) {
-  Begin();
-  IkuPartId chosen{};
-  Instantiate<PartSelectView>(View().object.Find("Windows"))
-      .Show({IkuPartId{1}, IkuPartId{2}}, {"朝の広場", "夜の書庫"}, "古い魔法舎", 2,
-            Unowned{[&](IkuPartId id) { chosen = id; }});
-  Keep("part_select", 1);
-  TapText("夜の書庫");
-  player.Wait(1);
-  EXPECT_EQ(chosen, IkuPartId{2});
 }
 
 TEST_F(RunViewsTest, EvaluationTakesTheHighestThresholdThatIsReached) {

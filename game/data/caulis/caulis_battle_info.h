@@ -1,5 +1,5 @@
 // CaulisBattleInfo: the player's state in the former event of consecutive battles: the map, the party's position and
-// its battles. Its screens (caulis/continuous) still read this, though no calendar contains the event any more and no
+// its battles. Its screens (former/caulis) still read this, though no calendar contains the event any more and no
 // reply fills this record. Runs of today's Caulis event are kept in DungeonSaveData.
 #pragma once
 

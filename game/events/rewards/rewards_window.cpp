@@ -8,6 +8,7 @@
 #include "engine/answer.h"
 #include "engine/text/text.h"
 #include "events/rankings/ranking_pages.h"
+#include "events/rewards/achievement_rewards.h"
 #include "events/rewards/duo_level_rewards.h"
 #include "events/rewards/reward_steps.h"
 #include "events/top/event_controller.h"
@@ -76,7 +77,7 @@ void RewardsWindow::OnTabButton(int tab) {
   Object& page = *pages.at(size_t(tab - 1));
   if (tab == int(RewardTab::PointReward)) ShowPoints();
   if (tab == int(RewardTab::Vote)) ShowVotes();
-  if (tab == int(RewardTab::Battles)) page.Get<RewardPage>()->Show();
+  if (tab == int(RewardTab::Battles)) page.Get<ContinuousBattleRewardView>()->Show();
   if (tab == int(RewardTab::DuoLevel)) page.Get<DuoLevelRewards>()->Show();
   if (tab == int(RewardTab::Ranking)) page.Get<RankingPage>()->Show();
   if (tab == int(RewardTab::RankingReward)) page.Get<RankingRewardPage>()->Show();

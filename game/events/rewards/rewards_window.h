@@ -21,12 +21,6 @@ namespace Events {
 // An event with battles in a row has two tabs: BattlePoints for its event points, and Battles for the battles.
 enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, BattlePoints, Battles, DuoLevel };
 
-// The base class for the page of a tab that another feature provides.
-class RewardPage : public Component {
- public:
-  virtual void Show() = 0;
-};
-
 class RewardsWindow : public SingletonComponent<RewardsWindow> {
  public:
   // Without onBack, the back button leads to the event's top screen.

@@ -1,4 +1,4 @@
-// The dungeons of the former event of consecutive battles, whose screens are in caulis/continuous. The Caulis event's
+// The dungeons of the former event of consecutive battles, whose screens are in former/caulis. The Caulis event's
 // ordeal rooms have replaced them.
 #pragma once
 

@@ -3,7 +3,6 @@
 #include "framework/windows/z8_window.h"
 #include "training/debug/ikusei_debug_window.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/views/panels/former_panels.h"
 #include "training/views/windows/item_window.h"
 #include "training/views/windows/party_window.h"
 #include "training/views/windows/run_dialogs.h"
@@ -32,7 +31,6 @@ void MenuView::CloseAllWindow() {
   if (settingWindow) settingWindow->Close();
   if (partyWindow) partyWindow->Close();
   if (itemWindow) itemWindow->Close();
-  if (spareWindow) Destroy(spareWindow->object);
 }
 
 void MenuView::Cover(bool direct, Callback<> close) {
@@ -40,12 +38,6 @@ void MenuView::Cover(bool direct, Callback<> close) {
   window->Close();
   curtain->SetActive(true);
   onCurtain = std::move(close);
-}
-
-Callback<> MenuView::CoverWithSpare(Component& spare) {
-  spareWindow = &spare;
-  Cover(false, {});
-  return {*this, [this] { OpenMainWindow(); }};
 }
 
 void MenuView::Return() {
@@ -115,16 +107,6 @@ void MenuView::OpenItemWindowDirect() {
   }
   Cover(true, {*this, [this] { itemWindow->Back(); }});
   itemWindow->Open(*data);
-}
-
-void MenuView::OpenCharaInfoWindow() {
-  auto& info = Instantiate<CharaInfoWindow>(&object);
-  info.Open(*data, CoverWithSpare(info));
-}
-
-void MenuView::ShowSocreWindow(int score1, int score2) {
-  auto& score = Instantiate<ScoreWindow>(&object);
-  score.ShowSocreWindow(score1, score2, CoverWithSpare(score));
 }
 
 void MenuView::Describe(Description& d) {

@@ -41,10 +41,6 @@ class MenuView : public Component {
   void ShowPartyWindowDirect() { ShowPartyWindow(true); }
   void OpenItemWindowDirect();
 
-  // The main window has no buttons for these two, and reappears when they close.
-  void OpenCharaInfoWindow();
-  void ShowSocreWindow(int score1, int score2);  // the scores for parameters and for characteristics
-
   Object& GetTransform() { return object; }
   static void Describe(Description& d);
 
@@ -61,16 +57,14 @@ class MenuView : public Component {
     close();
   }
 
-  void Cover(bool direct, Callback<> close);    // another window replaces the main one; `close` closes it
-  Callback<> CoverWithSpare(Component& spare);  // returns the callback for the window's closing
-  void Return();                                // returns to where the window was opened from
+  void Cover(bool direct, Callback<> close);  // another window replaces the main one; `close` closes it
+  void Return();                              // returns to where the window was opened from
 
   Ref<Z8Window> window;
   Ref<Object> curtain;
   Ref<class SettingWindow> settingWindow;
   Ref<class PartyWindow> partyWindow;
   Ref<class ItemWindow> itemWindow;
-  Ref<Component> spareWindow;
 
   IkuseiDataManager* data = nullptr;
   Callback<> onCurtain;
