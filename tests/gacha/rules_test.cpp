@@ -3,6 +3,7 @@
 #include "gacha/choice/choices.h"
 #include "gacha/lobby/lobby_rules.h"
 #include "gacha/show/show_plan.h"
+#include "gacha/show/voice_line_layout.h"
 #include "tests/data/data_test.h"
 
 using namespace Manager;

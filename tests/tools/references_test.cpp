@@ -149,6 +149,15 @@ TEST_F(ReferencesTest, TextsFitAsTheGameSetsThem) {
                           "007_more.csv: line 4, column 3: 3 lines of 5 letters, where 2 fit: 星/星/星"));
 }
 
+TEST_F(ReferencesTest, ALineBeforeADrawIsShownWhole) {
+  const auto letters = [](int count) { return Strings::Replace(std::string(size_t(count), 'x'), "x", "星"); };
+  const std::string cut = letters(11) + "#" + letters(11);
+  Put("007_more.csv", fmt::format("id,enabled,text\n1,1,{}#{}\n2,1,{}\n", letters(14), letters(13), cut));
+  Put("007_cards.csv", "id,enabled,text\n");
+  EXPECT_THAT(FaultsOf("voiceline {text}"),
+              ElementsAre("007_more.csv: line 3, column 3: the screen has no room for so many letters: " + cut));
+}
+
 TEST_F(ReferencesTest, DatesFollowEachOther) {
   Put("007_more.csv",
       "id,enabled,start,end\n"

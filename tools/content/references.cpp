@@ -9,6 +9,7 @@
 #include "core/text.h"
 #include "engine/assets.h"
 #include "engine/text/layout.h"
+#include "gacha/show/voice_line_layout.h"
 #include "tools/content/catalogue.h"
 #include "tools/content/sheets.h"
 #include "tools/content/written.h"
@@ -190,6 +191,15 @@ std::string FaultInText(std::string_view pattern, const SheetFile& file, const R
                      Strings::Replace(text, "\n", "/"));
 }
 
+// "{text}": a line that a character says before a draw reveals the card, in vertical columns, has room on the screen.
+std::string FaultInVoiceLine(std::string_view pattern, const SheetFile& file, const Row& row) {
+  const std::optional<Field> field = FirstField(pattern);
+  if (!field) throw BadRule("a voiceline is a {COLUMN}");
+  const std::string& text = row[ColumnOf(file, field->name)];
+  if (GachaShow::LayOutVoiceLine(text).height <= GachaShow::VoiceLine::mostHeight) return {};
+  return fmt::format("the screen has no room for so many letters: {}", text);
+}
+
 // Where the file below the folder is that has this line: "content/stories/main/a.story: line 5".
 std::string PlaceOfLine(const std::filesystem::path& folder, std::string_view beginning) {
   std::error_code missing;
@@ -292,6 +302,7 @@ class Checker {
     if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row, NumberIn);
     if (rule.target == "parts") return FaultInNumbers(rule.pattern, file, row, PartsIn);
     if (rule.target == "fits") return FaultInText(rule.pattern, file, row);
+    if (rule.target == "voiceline") return FaultInVoiceLine(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
     std::vector<std::string> names = Expand(rule.pattern, file, row);
     std::erase_if(names, [&](const std::string& name) {

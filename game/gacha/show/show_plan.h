@@ -2,7 +2,6 @@
 // stone board in the lift hall.
 #pragma once
 
-#include "core/geometry.h"
 #include "util/ids.h"
 
 class Random;
@@ -23,13 +22,5 @@ struct Plan {
 };
 
 Plan PlanShow(std::span<const Manager::Rarity> cards, bool mayPromote, Random& chance);
-
-// The layout of a character's line, which is written vertically in one or two columns, from right to left.
-struct VoiceLine {
-  std::vector<std::string> columns;  // with a line break after each letter
-  std::vector<Vec2> positions;
-  float height = 0;  // the height of both columns together
-};
-VoiceLine LayOutVoiceLine(std::string_view text);  // "#" begins the second column
 
 }  // namespace GachaShow

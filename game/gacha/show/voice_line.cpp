@@ -9,7 +9,7 @@
 #include "engine/text/text.h"
 #include "engine/time.h"
 #include "engine/world.h"
-#include "gacha/show/show_plan.h"
+#include "gacha/show/voice_line_layout.h"
 
 static const KnownComponent<GachaTextController> knownGachaTextController;
 
