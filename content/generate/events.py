@@ -8,6 +8,7 @@ from dataclasses import dataclass, field
 from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with, read_table
+from plans import one_of, read
 from world import Gift, check_numbers, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
@@ -206,12 +207,13 @@ REPRINTS = [
     (6, 120, 3),
 ]
 
-# What points earn in every event; a title ends them, and stories come between.
-STEPS = [(100, Gift.en), (300, Gift.bread), (600, Gift.cake), (1000, Gift.stones), (1500, Gift.powder),
-         (2000, Gift.draw), (2800, Gift.growth), (3600, Gift.stones), (4500, Gift.shards), (5500, Gift.key),
-         (6500, Gift.draw), (8000, Gift.droplet), (10000, Gift.many_en), (12000, Gift.many_stones),
-         (15000, None)]
-STORY_POINTS = [0, 900, 4200, 6000]  # between the rewards: a step whose story is known counts as received
+STORY, TITLE = "story", "title"  # what a step gives beside common rewards
+STEPS = read("event_steps.csv", points=int, gives=one_of({**Gift.__members__, STORY: STORY, TITLE: TITLE}))
+STEPS.sort(key=lambda step: step.points)
+STORY_POINTS = [step.points for step in STEPS if step.gives == STORY]
+TITLE_POINTS = STEPS[-1].points
+if [step for step in STEPS if step.gives == TITLE] != STEPS[-1:]:
+    raise Mistake(f"{STEPS[-1].written_at}: the last step, and no other, gives the title")
 
 
 # ---- looks
@@ -289,9 +291,6 @@ def check_entries():
         for is_made, text in mistakes_of(event):
             if is_made:
                 raise Mistake(f"{place_with(f'Event({event.id},', here)}: {text}")
-    points = [points for points, _ in STEPS] + STORY_POINTS
-    if twice := [one for one in points if points.count(one) > 1]:
-        raise Mistake(f"{place_with('STEPS =', here)}: only one reward or story can come at {twice[0]} points")
 
 
 def check_headings(former_stories):
@@ -308,12 +307,14 @@ def check_headings(former_stories):
 
 # ---- what is earned
 
-def steps_of(event, story_ids):
-    """(points, reward group, story) with rising points."""
-    stories = dict(zip(STORY_POINTS, story_ids))
-    last = TITLES + event.id if event.earns else Gift.many_stones
-    steps = {points: group or last for points, group in STEPS}
-    return [(points, steps.get(points, 0), stories.get(points)) for points in sorted(steps | stories)]
+def steps_of(stories, last=Gift.many_stones):
+    """What an event with these stories gives: points, and a reward group or a story."""
+    stories = iter(stories)
+    for step in STEPS:
+        if step.gives != STORY:
+            yield step.points, last if step.gives == TITLE else step.gives, None
+        elif story := next(stories, None):
+            yield step.points, None, story
 
 
 def make(out):
@@ -343,8 +344,9 @@ def make(out):
         if event.kind != Kind.reprint and event.kind not in CAULIS:  # those have steps of their own
             own = [10 * event.id + n for n in range(1, len(event.stories) + 1)]
             former = [row["id"] for (id, _), row in former_stories.items() if id == event.replays]
-            steps += [dict(event_id=event.id, points=points, reward_group_id=group, event_scenario_id=story)
-                      for points, group, story in steps_of(event, own or former)]
+            last = TITLES + event.id if event.earns else Gift.many_stones
+            steps += [dict(event_id=event.id, points=points, reward_group_id=group or 0, event_scenario_id=story)
+                      for points, group, story in steps_of(own or former, last)]
     out.sheet("351_event_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id", steps)
     told = [event for event in EVENTS if event.stories]
     out.sheet("023_chapters_of_the_calendar",
@@ -360,7 +362,7 @@ def make(out):
                        "phonograph_id special_illust_id bgm_id special_voice_id",
                        [dict(group_id=TITLES + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
-              (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n15,000ポイント集める", type=9,
+              (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n{TITLE_POINTS:,}ポイント集める", type=9,
                     reward_group_id=Gift.stones) for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))

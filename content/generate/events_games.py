@@ -1,5 +1,5 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, STEPS, STORY_POINTS, Kind, date, event_of
+from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, date, event_of, steps_of
 from datetime import timedelta
 from itertools import zip_longest
 from gachas import RARITIES
@@ -84,11 +84,9 @@ def reprints(out):
     choices, steps, pages = [], [], []
     for id, event, tab in REPRINTS:
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
-        told = dict(zip(STORY_POINTS, stories.get(event, [])))
-        groups = {points: group or Gift.many_stones for points, group in STEPS}
-        steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
-                       hidden=int(groups.get(points) in (Gift.many_stones, Gift.draw) and points not in told))
-                  for points in sorted(groups | told)]
+        steps += [dict(id=id, points=points, reward_group_id=group, event_scenario_id=story,
+                       hidden=group in (Gift.many_stones, Gift.draw))
+                  for points, group, story in steps_of(stories.get(event, []))]
         pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("244_duo_battle_reprints", "id cost_item_id",

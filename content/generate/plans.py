@@ -296,7 +296,7 @@ def taken_twice(entries, field):
     for entry in entries:
         id = own(entry)
         if not isinstance(id, list) and known.setdefault(id, entry) is not entry:
-            free = f". The next free number is {max(map(own, entries)) + 1}" * isinstance(id, int)
+            free = f". The next free number is {max(map(own, entries)) + 1}" if field == "id" else ""
             yield f"{entry.written_at}: {field}: {id} is taken in {known[id].written_at}{free}"
 
 
