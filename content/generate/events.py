@@ -9,7 +9,7 @@ from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with, read_table
 from plans import one_of, read
-from world import Gift, check_numbers, story_titles
+from world import Gift, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -39,6 +39,7 @@ class Kind(IntEnum):
 
 
 CAULIS = (Kind.caulis, Kind.caulis_replay)
+REPEATED = (Kind.point, Kind.vote, Kind.box, Kind.bingo, Kind.duo)  # what a reprint may offer
 # Fields that an event of the kind can't do without.
 NEEDS = {Kind.box: "drop points_for_drop featured", Kind.bingo: "drop points_for_drop featured",
          Kind.vote: "drop points_for_drop theme teams", Kind.duo: "drop points_for_drop stages",
@@ -197,15 +198,12 @@ constexpr int daysOfATurn = {DAYS}, daysOfARound = daysOfATurn * int(std::size(e
 
 }}  // namespace Server::Calendar
 """
-# The choices of the reprint, in the order that players see: their number, event and tab.
-REPRINTS = [
-    (1, 101, 1),
-    (2, 102, 1),
-    (3, 103, 1),
-    (4, 104, 2),
-    (5, 105, 2),
-    (6, 120, 3),
-]
+def mistakes_of_choice(choice):
+    if choice.event.kind not in REPEATED:
+        yield "event", f"players can't choose one of the kind {choice.event.kind.name}"
+
+
+REPRINTS = read("reprints.csv", mistakes_of_choice, id=int, event=one_of({str(event.id): event for event in FORMER + EVENTS}), limited=(bool, False))
 
 STORY, TITLE = "story", "title"  # what a step gives beside common rewards
 STEPS = read("event_steps.csv", points=int, gives=one_of({**Gift.__members__, STORY: STORY, TITLE: TITLE}))
@@ -252,9 +250,9 @@ def pictures():
            "above=思い出の below=栞あわせ round=12")
     yield ("help_ev_20000_1,640,900,help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
-    for id, event, _ in REPRINTS:
-        event = event_of(event)
-        yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit={event.attire} "
+    for choice in REPRINTS:
+        event = choice.event
+        yield (f"multiple_select_event_banner_{choice.id},560,150,wide_banner chara={event.charas[0]} outfit={event.attire} "
                f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
 
 
@@ -285,7 +283,6 @@ def mistakes_of(event):
 
 
 def check_entries():
-    check_numbers(REPRINTS, "events")
     here = [CONTENT / "generate/events.py"]
     for event in EVENTS:
         for is_made, text in mistakes_of(event):

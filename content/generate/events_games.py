@@ -1,5 +1,5 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, date, event_of, steps_of
+from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, date, steps_of
 from datetime import timedelta
 from itertools import zip_longest
 from gachas import RARITIES
@@ -72,6 +72,7 @@ def votes(out):
               (dict(event_id=event.id, votes=votes, reward_group_id=group) for event in events for votes, group in steps))
 
 
+ALWAYS, LIMITED, DUOS = 1, 2, 3  # tabs
 REPRINT_HELP = ("help_ev_115_1", "help_ev_115_2", "help_ev_20000_1")  # once an event is chosen: how to earn, and the next choice
 
 
@@ -82,7 +83,9 @@ def reprints(out):
     for row in out.rows(24):
         stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     choices, steps, pages = [], [], []
-    for id, event, tab in REPRINTS:
+    for choice in REPRINTS:
+        id, event = choice.id, choice.event.id
+        tab = DUOS if choice.event.kind == Kind.duo else LIMITED if choice.limited else ALWAYS
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
         steps += [dict(id=id, points=points, reward_group_id=group, event_scenario_id=story,
                        hidden=group in (Gift.many_stones, Gift.draw))
@@ -90,7 +93,7 @@ def reprints(out):
         pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("244_duo_battle_reprints", "id cost_item_id",
-              (dict(id=id, cost_item_id=BRACELETS) for id, event, _ in REPRINTS if event_of(event).kind == Kind.duo))
+              (dict(id=choice.id, cost_item_id=BRACELETS) for choice in REPRINTS if choice.event.kind == Kind.duo))
     out.sheet("091_reprint_steps", "id enabled unused points reward_group_id event_scenario_id hidden", steps)
     out.sheet("093_reprint_help", "id enabled no page", pages)
 
@@ -146,7 +149,7 @@ def bonuses(out):
     out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.kind not in CAULIS
                                              for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
     out.sheet("089_reprint_bonuses", columns,
-              (row for id, event, _ in REPRINTS for row in rows(id, heroes[event]) + forms(id, heroes[event])))
+              (row for choice in REPRINTS for row in rows(choice.id, choice.event.charas) + forms(choice.id, choice.event.charas)))
 
 
 def collection(out):

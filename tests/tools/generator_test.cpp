@@ -194,7 +194,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore(
       "generate/events.py", "    Event(106, ",
       "    Event(199, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
-  addBefore("generate/events.py", "    (1, 101, 1),", "    (97, 106, 1),\n");
+  addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
   addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (98, 1, 12, 1, 2, \"やあ。\"),\n");
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
