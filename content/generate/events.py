@@ -8,7 +8,7 @@ from dataclasses import dataclass, field
 from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with, read_table
-from plans import one_of, read
+from plans import lines, one_of, read
 from world import Gift, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
@@ -58,7 +58,6 @@ class Event:
     place: str
     hour: int
     colour: str
-    help: list = field(default_factory=list)  # topic and three lines a page
     drop: int = None  # the currency of this kind of event
     points_for_drop: int = None  # how many event points bring one of that currency
     replays: int = None
@@ -82,6 +81,10 @@ class Event:
     def name(self):
         return "".join(self.title) + " 復刻" * bool(self.replays)
 
+    @property
+    def help(self):
+        return [page for page in HELP if self.kind in page.events or self.id in page.events]
+
     def start(self, day=1):
         place = -len(CALENDAR) if self.retired else CALENDAR.index(self)  # in the round before
         return ROUND + timedelta(days=DAYS * place + day - 1)
@@ -103,20 +106,7 @@ def period(events):
     return date(events[0].start()), date(events[-1].end())
 
 
-def topic(title, *lines):
-    return (title, *lines)
-
-
-HOW_TO_EARN = [
-    topic("ポイントを集める", "イベントの場所で育成すると、", "イベントポイントが手に入ります。", "厄災を討伐すれば、さらにたくさん！"),
-    topic("イベントの場所", "「育成へ」で地図をひらいたら、", "左の「イベント」を選びましょう。", "特効カードと行くと、ポイントが増えます。"),
-]
 TOWER = "tower_scene chara=2 outfit=main rarity=4 hour=3 creature=beast2"
-TOWER_HELP = [
-    topic("霧の塔と眠れる獣", "カウリスの鍵を集めて試練の間に挑み、", "塔のジュエルを手に入れましょう。", "ジュエルの数に応じて報酬がもらえます。"),
-    topic("鍵の集めかた", "鍵は、デイリー報酬や塔の探索で", "手に入ります。", "育成に出かけるのも近道です。"),
-    topic("魔獣といっしょに", "パーティにネンネがいると、", "魔獣フルルが試練についてきます。", "触れ合って、共鳴度を上げましょう。"),
-]
 FORMER = [
     Event(101, Kind.point, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0"),
     Event(102, Kind.point, ("雪あかりの", "舞踏会"), (5, 6), "gala", "snow", 3, "#4f86c0"),
@@ -127,52 +117,34 @@ FORMER = [
 ]
 EVENTS = [
     Event(106, Kind.point, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
-          [*HOW_TO_EARN,
-           topic("報酬を受け取る", "ポイントが決まった数に届くと、", "報酬とお話がひらきます。", "「報酬一覧」で確かめましょう。")],
           earns="風船便の配達人", countries=(1, 4), chapter=7,
           summary=("港に、番地のない風船便が届いた。", "バルトはジルの気球に乗りこんで、", "空のどこかの受取人をさがす。")),
     Event(107, Kind.box, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
-          [*HOW_TO_EARN,
-           topic("ボックスを引く", "ポイントといっしょに届く鍵で、", "ボックスの中身を引けます。", "中身の数は決まっています。"),
-           topic("次のボックスへ", "目玉の品を引き当てたら、「リセット」で", "次のボックスへ進めます。", "残りを引ききってもかまいません。")],
           PIECES, 10, earns="忘れもの市の目利き", countries=(5,), chapter=8,
           featured=(Gift.card, Gift.ten_draws, Gift.many_stones),
           summary=("市場に並ぶ、持ち主のいない品々。", "明日の写真には、泣いている子がひとり。", "二人は店じまいを遅らせて、持ち主を待つ。")),
     Event(108, Kind.rally, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
-          [*HOW_TO_EARN,
-           topic("旅に出る", "国を選んで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
-           topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
           STAMPS, 50, last_day=LAST_EVENING),
     Event(109, Kind.vote, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
-          [*HOW_TO_EARN,
-           topic("チームを選ぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
-           topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, earns="お茶会の論客", countries=(4, 3), chapter=9, last_day=3,
           theme="お茶会に欠かせない、いちばんのおやつは？", teams={"ケーキ": "cake", "おだんご": "dango", "ドーナツ": "doughnut", "アイス": "ice"},
           summary=("お茶会に残った、最後のひと皿。", "のせるのはケーキか、おだんごか。", "花園をふたつに割る大論争が始まる。")),
     Event(110, Kind.caulis, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
-          TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
+          backdrop=TOWER, last_day=LAST_EVENING),
     Event(111, Kind.bingo, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
-          [*HOW_TO_EARN,
-           topic("ビンゴをまわす", "ポイントといっしょに届く星座の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
-           topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
           BINGO_BALLS, 50, earns="星座をつなぐ人", countries=(4, 3), chapter=10,
           featured=(Gift.draw, Gift.many_stones, Gift.key, Gift.draw, Gift.shards, Gift.many_stones, Gift.droplet,
                     Gift.draw, Gift.ten_draws),
           summary=("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。")),
     Event(112, Kind.duo, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
-          [*HOW_TO_EARN,
-           topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
           BRACELETS, 20, earns="時刻表にない二人", countries=(2, 4), chapter=11, stages=("bg_snow_1", "bg_harbour_2", "bg_sky_3"),
           summary=("時刻表どおりの除雪列車に、", "空から気球ごと乗客が落ちてきた。", "正反対の二人は、正午に間に合うのか。")),
     Event(113, Kind.replay, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
-          help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
-                topic("星まつりの切符", "ポイントといっしょに届く切符は、", "「メニュー」のショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
           drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101, earns="星まつりの常連"),
-    Event(114, Kind.caulis_replay, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
+    Event(114, Kind.caulis_replay, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", replays=110,
           backdrop=TOWER, last_day=LAST_EVENING),
     Event(115, Kind.reprint, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
-          HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
+          BRACELETS, 20),  # while it repeats a duo event
 ]
 CALENDAR = [event for event in EVENTS if not event.retired]
 ROUND_DAYS = DAYS * len(CALENDAR)
@@ -198,6 +170,10 @@ constexpr int daysOfATurn = {DAYS}, daysOfARound = daysOfATurn * int(std::size(e
 
 }}  // namespace Server::Calendar
 """
+HELP = read("event_help.csv", events=[one_of(Kind.__members__ | {str(event.id): event.id for event in EVENTS})],
+            topic=str, text=lines(3))
+
+
 def mistakes_of_choice(choice):
     if choice.event.kind not in REPEATED:
         yield "event", f"players can't choose one of the kind {choice.event.kind.name}"
@@ -233,11 +209,11 @@ def pictures():
             continue
         yield f"event_main_bg_{event.id},720,1560,{event.backdrop or 'story_backdrop ' + scene} pixels=1"
         yield f"title_event_{event.id},720,1560,title_scene {scene} pixels=1"
-        for page, (title, *lines) in enumerate(event.help, 1):
-            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
-            place = "place=tower creature=beast2 growth=1 " if event.help is TOWER_HELP else ""
+        for page, help in enumerate(event.help, 1):
+            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), help.text))
+            place = "place=tower creature=beast2 growth=1 " if event.kind in CAULIS else ""
             yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[(page - 1) % 2]} {place}pose=show pixels=1.25 "
-                   f"topic={title} {words}")
+                   f"topic={help.topic} {words}")
         for team, thing in enumerate(event.teams.values(), 1):
             yield f"event_jinei_team_{event.id}_{team},200,200,item thing={thing}"
         if event.stories:
