@@ -65,7 +65,7 @@ def bingo(out):
 def votes(out):
     events = of_kind(Kind.vote)
     out.sheet("352_votes", "event_id enabled theme teams",
-              (dict(event_id=event.id, theme=event.theme, teams=list(event.teams)) for event in events))
+              (dict(event_id=event.id, theme=event.theme, teams=[name for name, _ in event.teams]) for event in events))
     steps = [(5, Gift.en), (15, Gift.powder), (30, Gift.cake), (50, Gift.stones), (80, Gift.growth),
              (120, Gift.draw), (160, Gift.shards), (200, Gift.many_stones), (260, Gift.key)]
     out.sheet("353_vote_steps", "event_id enabled votes reward_group_id",
@@ -142,14 +142,14 @@ def bonuses(out):
         return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=with_pass(value))
                 for chara in charas for form, value in zip(range(1, 11), 5 * (10,) + 4 * (15,) + (20,))]
     columns = "id enabled key_id type effect_type unused1 unused2 value pass_value"
-    heroes = {event.id: event.charas for event in FORMER + EVENTS if event.kind not in CAULIS}
+    heroes = {event.id: event.heroes for event in FORMER + EVENTS if event.kind not in CAULIS}
     names = {int(row["id"]): row["name"] for row in out.rows(58)}
     for id, charas in heroes.items():
         bonus_page(out, id, names[id], rows(id, charas))
     out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.kind not in CAULIS
-                                             for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
+                                             for row in rows(event.id, event.heroes) + forms(event.id, event.heroes)))
     out.sheet("089_reprint_bonuses", columns,
-              (row for choice in REPRINTS for row in rows(choice.id, choice.event.charas) + forms(choice.id, choice.event.charas)))
+              (row for choice in REPRINTS for row in rows(choice.id, choice.event.heroes) + forms(choice.id, choice.event.heroes)))
 
 
 def collection(out):

@@ -201,7 +201,7 @@ def entries_of(kind, fields):
 def all_entries():
     """By kind: pairs of a heading, and the texts by field."""
     entries, faults = {kind: [] for kind in KINDS}, []
-    for path in sorted(PLANS.rglob("*.txt")):
+    for path in sorted(PLANS.rglob("*.txt"), key=lambda path: (path.name[0].isdigit(), path)):  # months come last
         for heading, lines in blocks(path):
             kind, texts = heading.partition(" ")[0], defaultdict(list)
             if kind not in KINDS:

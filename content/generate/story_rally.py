@@ -223,6 +223,6 @@ def make(out):
     out.sheet("023_chapter_of_the_rally",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
               [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=date(event.former_start()),
-                    countries=list(COUNTRIES), charas=event.charas, enable_welcome=0)])
+                    countries=list(COUNTRIES), charas=event.heroes, enable_welcome=0)])
     pictures = [f"story_rally_food_{food},160,160,food food={look}" for food, _, _, _, _, look, *_ in DISHES]
     out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))

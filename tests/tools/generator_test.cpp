@@ -17,7 +17,7 @@ class GeneratorTest : public testing::Test {
       fs::copy(fs::path("content/cast") / table, folder_ / "content/cast");
     fs::copy("content/kept_ids.gen.csv", folder_ / "content");
     for (const char* part :
-         {"cast/pictures", "cast/tables", "generate", "lines", "modes", "plans", "sheets", "stories"})
+         {"cast/pictures", "cast/places", "cast/tables", "generate", "lines", "modes", "plans", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
@@ -71,17 +71,17 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/generate/gachas.py: line .*: it shows card 69, but never gives it\n"));
   EXPECT_THAT(ToldOf("generate/gachas.py", "face=50,", "face=50, start_date=\"2027/2/31\","),
               testing::MatchesRegex("content/generate/gachas.py: line .*: start_date= and end_date= take dates .*\n"));
-  EXPECT_THAT(ToldOf("generate/events.py", "\"main\", \"market\"", "\"main\" \"market\""),
-              testing::MatchesRegex("content/generate/events.py: line .*: place= takes str, not 2\n"));
-  EXPECT_THAT(ToldOf("generate/events.py", "(21, 20), \"main\"", "(21, 200), \"main\""),
-              testing::EndsWith(": cast/cast.csv has not all of the charas=(21, 200)\n"));
+  EXPECT_THAT(ToldOf("plans/events.txt", "featured: card ten_draws many_stones", "featured: card"),
+              testing::MatchesRegex("content/plans/events.txt: line .*: featured: this needs 3, not 1\n"));
+  EXPECT_THAT(ToldOf("plans/calendar.csv", "\n113\n", "\n113\n101\n"),
+              testing::MatchesRegex("content/plans/calendar.csv: line .*: event: 101 comes no more, .*\n"));
+  EXPECT_THAT(ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-7 "),
+              testing::MatchesRegex("content/stories/events/calendar.story: line .*: .* are numbered from 1 on, .*\n"));
   EXPECT_THAT(
       ToldOf("generate/home_voices.py", "news=NEWS", "news=12"),
       testing::MatchesRegex("content/plans/phonograph.csv: line .*: occasion: 12 is also that of news at Home. .*\n"));
   EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
-  EXPECT_THAT(ToldOf("generate/events.py", "\"#c8783c\"", "\"#c8783\""),
-              testing::EndsWith(": colour= is written like #5b5fc0, not #c8783\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
               testing::MatchesRegex("content/plans/dishes.csv: line .*: id: cast/pictures/ has no part food_89\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
@@ -191,15 +191,16 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
     Change(file, row, added + std::string(row));
   };
   addBefore("plans/cards.csv", "64,miori,", "971,nenne,N,市場の朝,,,,30\n");
-  addBefore(
-      "generate/events.py", "    Event(106, ",
-      "    Event(199, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
+  addBefore("plans/events.txt", "== event 106 ", "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n");
+  addBefore("plans/calendar.csv", "106\n", "199\n");
   addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
   addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (98, 1, 12, 1, 2, \"やあ。\"),\n");
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
   EXPECT_EQ(Run(), "");
+  EXPECT_THAT(Read("sheets/351_event_steps.gen.csv"), testing::HasSubstr("\n199,1,900,0,1062,\n"))
+      << "a replay opens the stories of its original";
 
   EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
               testing::HasSubstr("The next free one is march_21=(7, 2)"));
