@@ -6,6 +6,7 @@ import csv
 import io
 import re
 import subprocess
+from itertools import count
 
 from output import CONTENT, Mistake, as_table, place_having, written
 
@@ -31,8 +32,17 @@ def ids_of_sheets(out):
             if ids.setdefault(key, text) != text:
                 places = [place_of(one, sheet) for one in (ids[key], text)]
                 raise Mistake(f"{' and '.join(places)}: {'.'.join(key)} would be both {ids[key]} and {text}: "
-                              "give the new one an id of its own")
+                              f"give the new one an id of its own{free_after(key, out)}")
     return ids
+
+
+def free_after(key, out):
+    """The next id that nothing has or had."""
+    sheet, id = key
+    if not id.isdigit():
+        return ""
+    taken = {row.get("id") for row in out.rows(int(sheet))} | {one for other, one in read_record()[0] if other == sheet}
+    return f", such as {next(number for number in count(int(id)) if str(number) not in taken)}"
 
 
 def place_of(meaning, sheet):
