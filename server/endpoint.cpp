@@ -7,10 +7,7 @@ namespace Server {
 
 // ---- the registers
 
-static std::vector<const Endpoint*>& Endpoints() {
-  static std::vector<const Endpoint*> endpoints;
-  return endpoints;
-}
+static Registry<std::string_view, const Endpoint*> endpoints("endpoint");
 
 static std::vector<const Hook*>& Hooks() {
   static std::vector<const Hook*> hooks;
@@ -19,16 +16,11 @@ static std::vector<const Hook*>& Hooks() {
 
 Endpoint::Endpoint(const char* path, By by, Rule rule, Repeat repeat, StoreNews storeNews)
     : path(path), by(by), rule(rule), repeat(repeat), storeNews(storeNews) {
-  if (FindEndpoint(path)) throw std::logic_error(fmt::format("two endpoints have the path {}", path));
-  Endpoints().push_back(this);
+  endpoints.Add(path, this);
 }
 
-const std::vector<const Endpoint*>& AllEndpoints() { return Endpoints(); }
-
-const Endpoint* FindEndpoint(std::string_view path) {
-  const auto found = std::ranges::find(Endpoints(), path, &Endpoint::path);
-  return found == Endpoints().end() ? nullptr : *found;
-}
+const Registry<std::string_view, const Endpoint*>& AllEndpoints() { return endpoints; }
+const Endpoint* FindEndpoint(std::string_view path) { return endpoints.Get(path); }
 
 Hook::Hook(When when, Endpoint::Rule run, Order order, const char* file)
     : when(when), run(run), order(order), file(file) {

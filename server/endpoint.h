@@ -6,6 +6,7 @@
 // server/README.md has the rest.
 #pragma once
 
+#include "core/registry.h"
 #include "server/base/call.h"
 
 namespace Server {
@@ -41,7 +42,7 @@ struct Endpoint {
 };
 
 const Endpoint* FindEndpoint(std::string_view path);
-const std::vector<const Endpoint*>& AllEndpoints();
+const Registry<std::string_view, const Endpoint*>& AllEndpoints();  // by path
 
 enum class When {
   SignUp,      // what every player begins with

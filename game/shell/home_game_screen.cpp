@@ -1,7 +1,6 @@
 #include "shell/home_game_screen.h"
 
-#include <map>
-
+#include "core/registry.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/tap_block.h"
 
@@ -20,16 +19,12 @@ Task<> HomeGameScreen::FadeOut() {
   object.SetActive(false);
 }
 
-static auto& Factories() {
-  // Outlives accounts: a registry.
-  static std::map<std::string, HomeTabs::Factory> factories;
-  return factories;
-}
+static Registry<std::string_view, HomeTabs::Factory> homeTabs("tab of Home");
 
-void HomeTabs::Register(std::string_view name, Factory create) { Factories().emplace(name, create); }
+void HomeTabs::Register(std::string_view name, Factory create) { homeTabs.Add(name, create); }
 
 HomeGameScreen& HomeTabs::Create(std::string_view name, Object& parent) {
-  HomeGameScreen& screen = Factories().at(std::string(name))(parent);
+  HomeGameScreen& screen = homeTabs.at(name)(parent);
   screen.object.SetName(fmt::format("{}Screen", name));
   return screen;
 }

@@ -8,6 +8,7 @@
 //   ++call.State<Shop>().bought[id];
 #pragma once
 
+#include "core/registry.h"
 #include "server/base/to_json.h"
 
 namespace Server {
@@ -23,7 +24,7 @@ struct SavedState {
   Write write;
 };
 const SavedState* FindSavedState(std::string_view name);
-const std::vector<const SavedState*>& AllSavedStates();
+const Registry<std::string_view, const SavedState*>& AllSavedStates();  // by name
 
 // Reads a saved state. To read what an earlier build saved in another form, give T a static `Json Renew(const Json&)`.
 template <class T>

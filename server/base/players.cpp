@@ -14,22 +14,14 @@ namespace Server {
 
 // ---- one player
 
-static std::vector<const SavedState*>& SavedStates() {
-  static std::vector<const SavedState*> states;
-  return states;
-}
+static Registry<std::string_view, const SavedState*> savedStates("saved state");
 
 SavedState::SavedState(std::string_view name, Read read, Write write) : name(name), read(read), write(write) {
-  if (FindSavedState(name)) throw std::logic_error(fmt::format("two states are saved as {}", name));
-  SavedStates().push_back(this);
+  savedStates.Add(name, this);
 }
 
-const std::vector<const SavedState*>& AllSavedStates() { return SavedStates(); }
-
-const SavedState* FindSavedState(std::string_view name) {
-  const auto found = std::ranges::find(SavedStates(), name, &SavedState::name);
-  return found == SavedStates().end() ? nullptr : *found;
-}
+const Registry<std::string_view, const SavedState*>& AllSavedStates() { return savedStates; }
+const SavedState* FindSavedState(std::string_view name) { return savedStates.Get(name); }
 
 Player::Player(std::string uid, std::string did, Json saved)
     : uid(std::move(uid)), did(std::move(did)), saved_(std::move(saved)) {}

@@ -43,10 +43,7 @@ struct EventTurns {
   std::vector<EventTurn> rows;
 };
 
-std::map<EventType, EventKind::Describe>& Kinds() {
-  static std::map<EventType, EventKind::Describe> kinds;
-  return kinds;
-}
+Registry<EventType, EventKind::Describe> kinds("kind of event");
 
 const Hook home(When::Home, [](Call& call) {
   if (CurrentEvent(call)) call.Reply("event", EventReply(call));
@@ -85,7 +82,7 @@ void BeginTurn(Call& call) {
 
 static const Hook beforeHome(When::BeforeHome, BeginTurn, Hook::First);
 
-EventKind::EventKind(EventType type, Describe describe) { Kinds()[type] = describe; }
+EventKind::EventKind(EventType type, Describe describe) { kinds.Add(type, describe); }
 
 std::set<EventId> EventsOfKind(Master& master, std::string_view kind) {
   const auto named = std::ranges::find(names, kind, &std::pair<std::string_view, EventType>::first);
@@ -142,7 +139,7 @@ Json EventReply(Call& call) {
                              {"event_spots", ToJson(turn.spots)},
                              {"rewards", ToJson(StepsOf(call, turn))}});
   if (turn.replays != EventId::none) event.Set("replay_event_id", turn.replays);
-  if (const auto kind = Kinds().find(turn.type); kind != Kinds().end()) kind->second(call, event);
+  if (const EventKind::Describe describe = kinds.Get(turn.type)) describe(call, event);
   return event;
 }
 

@@ -17,10 +17,7 @@ struct Tasks {
   MemberList<&Tasks::states, &Tasks::lastLoginDay> members;
 };
 
-auto& RulesByTab() {
-  static std::map<IraiTab, CampaignTasks::Rules> rules;
-  return rules;
-}
+Registry<IraiTab, CampaignTasks::Rules> rulesByTab("rules of the tasks' tab");
 
 // A start of Min: always open; an end of Min: never over.
 struct Period {
@@ -125,12 +122,9 @@ const Hook home(
 
 }  // namespace
 
-CampaignTasks::CampaignTasks(IraiTab tab, Rules rules) { RulesByTab()[tab] = rules; }
+CampaignTasks::CampaignTasks(IraiTab tab, Rules rules) { rulesByTab.Add(tab, rules); }
 
-CampaignTasks::Rules CampaignTasks::Of(const TaskInfo& task) {
-  const auto found = RulesByTab().find(task.tab);
-  return found == RulesByTab().end() ? Rules() : found->second;
-}
+const CampaignTasks::Rules& CampaignTasks::Of(const TaskInfo& task) { return rulesByTab.Get(task.tab); }
 
 int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
 int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }

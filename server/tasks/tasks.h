@@ -27,7 +27,7 @@ struct CampaignTasks {
     void (*collected)(Call&, const TaskInfo&) = [](Call&, const TaskInfo&) {};
   };
   CampaignTasks(IraiTab tab, Rules rules);
-  static Rules Of(const TaskInfo& task);
+  static const Rules& Of(const TaskInfo& task);
 };
 
 DateTime EndOf(const Call& call, const TaskInfo& task);    // the task's end, from its row or its campaign

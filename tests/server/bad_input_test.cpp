@@ -87,9 +87,9 @@ class BadInput : public ServerTest {
 };
 
 TEST_F(BadInput, IsRefusedOrHarmlessAtEveryEndpoint) {
-  for (const Endpoint* endpoint : AllEndpoints()) {
+  for (const auto& [name, endpoint] : AllEndpoints()) {
     if (endpoint->by == By::Walk) continue;
-    const std::string path(endpoint->path);
+    const std::string path(name);
     uid = server->AddPreparedPlayer("ハル", "phone");
     for (const char* body : noObjects) EXPECT_EQ(StatusOf(path, body), WrongInput) << path << " " << body;
     Explore(path);

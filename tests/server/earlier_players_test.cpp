@@ -99,14 +99,14 @@ Missing FindMissing() {
   std::set<std::string> known;
   for (const auto& [uid, states] : EarlierPlayers()) AddLines("", states, known);
   Missing missing;
-  for (const SavedState* state : AllSavedStates()) {
-    if (state->name == "workshop") continue;  // of call_test.cpp
+  for (const auto& [name, state] : AllSavedStates()) {
+    if (name == "workshop") continue;  // of call_test.cpp
     const Json whole = Whole([&](const Json& saved) { return state->write(state->read(saved).get()); });
     std::set<std::string> lines;
-    AddLines(fmt::format("/{}", state->name), whole, lines);
+    AddLines(fmt::format("/{}", name), whole, lines);
     if (std::ranges::includes(known, lines)) continue;
     std::ranges::set_difference(lines, known, std::back_inserter(missing.lines));
-    missing.states.Add(state->name, whole);
+    missing.states.Add(name, whole);
   }
   return missing;
 }

@@ -1,6 +1,7 @@
 #include "battle/hint_talk/hint_talk_scene_controller.h"
 
 #include "battle/hint_talk/hint_talk_start.h"
+#include "core/registry.h"
 #include "data/data_manager.h"
 #include "resources/scene_manager.h"
 #include "util/debug.h"
@@ -9,20 +10,10 @@ using Manager::MissionStartType;
 
 static const KnownComponent<HintTalkSceneController> knownHintTalkSceneController;
 
-static std::map<MissionStartType, HintTalkStart::Open>& Starts() {
-  // Outlives accounts: a registry.
-  static std::map<MissionStartType, HintTalkStart::Open> starts;
-  return starts;
-}
+static Registry<MissionStartType, HintTalkStart::Open> battleStarts("start of the battle type");
 
-HintTalkStart::HintTalkStart(MissionStartType type, Open open) {
-  if (!Starts().emplace(type, open).second) throw std::logic_error("two features start this kind of battle");
-}
-
-HintTalkStart::Open HintTalkStart::Find(MissionStartType type) {
-  const auto start = Starts().find(type);
-  return start == Starts().end() ? nullptr : start->second;
-}
+HintTalkStart::HintTalkStart(MissionStartType type, Open open) { battleStarts.Add(type, open); }
+HintTalkStart::Open HintTalkStart::Find(MissionStartType type) { return battleStarts.Get(type); }
 
 void HintTalkSceneController::OnStart() {
   Manager::SceneManager::Instance()->FadeCurtainOut();

@@ -1,4 +1,5 @@
 // The tab of the current event.
+#include "core/registry.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/draw/image.h"
@@ -12,18 +13,10 @@
 
 using namespace Manager;
 
-static std::map<EventType, EventTops::Factory>& Factories() {
-  // Outlives accounts: a registry.
-  static std::map<EventType, EventTops::Factory> factories;
-  return factories;
-}
+static Registry<EventType, EventTops::Factory> eventTabs("tab of the event type");
 
-void EventTops::Register(EventType type, Factory create) { Factories()[type] = create; }
-
-EventTops::Factory EventTops::Find(EventType type) {
-  const auto found = Factories().find(type);
-  return found == Factories().end() ? nullptr : found->second;
-}
+void EventTops::Register(EventType type, Factory create) { eventTabs.Add(type, create); }
+EventTops::Factory EventTops::Find(EventType type) { return eventTabs.Get(type); }
 
 class EventGameScreen : public HomeGameScreen {
  public:

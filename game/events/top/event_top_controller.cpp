@@ -1,5 +1,6 @@
 #include "events/top/event_top_controller.h"
 
+#include "core/registry.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -27,13 +28,9 @@ namespace Events {
 
 static const KnownComponent<EventTopController> knownEventTopController;
 
-static std::map<EventType, TopViews::Factory>& Factories() {
-  // Outlives accounts: a registry.
-  static std::map<EventType, TopViews::Factory> factories;
-  return factories;
-}
+static Registry<EventType, TopViews::Factory> topViews("top screen of the event type");
 
-void TopViews::Register(EventType type, Factory create) { Factories()[type] = create; }
+void TopViews::Register(EventType type, Factory create) { topViews.Add(type, create); }
 
 // ---- views
 
@@ -44,11 +41,10 @@ std::string EventTopViewBase::EndTimeToString(DateTime dateTime) {
 }
 
 EventTopViewBase& EventTopController::ViewFor(EventType type) {
-  const auto special = Factories().find(type);
-  const bool isSpecial = special != Factories().end();
-  Ref<EventTopViewBase>& view = views[isSpecial ? type : EventType::none];
+  const TopViews::Factory special = topViews.Get(type);
+  Ref<EventTopViewBase>& view = views[special ? type : EventType::none];
   if (!view) {
-    view = isSpecial ? special->second(*viewParent) : Instantiate<EventTopView>(viewParent.Get());
+    view = special ? special(*viewParent) : Instantiate<EventTopView>(viewParent.Get());
     view->object.SetActive(false);
   }
   return *view;

@@ -1,9 +1,8 @@
 #include "home/tabs/menu_game_screen.h"
 
-#include <map>
-
 #include "boot/account/backup_window.h"
 #include "boot/support/support_window.h"
+#include "core/registry.h"
 #include "daily/account_link/dedo_id_web_views.h"
 #include "data/account/dedo_id.h"
 #include "data/data_manager.h"
@@ -15,11 +14,7 @@
 #include "shell/help_windows.h"
 #include "shell/home_scene_controller.h"
 
-static auto& Factories() {
-  // Outlives accounts: a registry.
-  static std::map<MenuEntry, MenuGameScreen::Factory> factories;
-  return factories;
-}
+static Registry<MenuEntry, MenuGameScreen::Factory> menuWindows("menu window");
 
 static const HomeTab<MenuGameScreen> menuTab("Menu");
 static const MenuWindow<SupportWindow> support(MenuEntry::support);
@@ -33,7 +28,7 @@ static std::optional<int> TakeRememberedWindow() {
   return status == Home::MenuScreenStatus::none ? std::nullopt : std::optional(int(status) - 1);
 }
 
-void MenuGameScreen::Register(MenuEntry entry, Factory create) { Factories().emplace(entry, create); }
+void MenuGameScreen::Register(MenuEntry entry, Factory create) { menuWindows.Add(entry, create); }
 
 // ---- the tab
 
@@ -90,7 +85,7 @@ void MenuGameScreen::ResetScreen() {
 // ---- its windows
 
 Ref<HomeGameWindow> MenuGameScreen::OpenWindow(MenuEntry entry, Callback<> onClose) {
-  HomeGameWindow& window = Factories().at(entry)(*instantiate_win_parent);
+  HomeGameWindow& window = menuWindows.at(entry)(*instantiate_win_parent);
   window.SetUp(std::move(onClose));
   return window;
 }

@@ -1,20 +1,12 @@
 #include "minigames/shell/april_game.h"
 
-#include "core/format.h"
+#include "core/registry.h"
 #include "data/characters/character_info_table.h"
 
-static std::map<AfYear, AprilGameInfo>& Games() {
-  // Outlives accounts: a registry.
-  static std::map<AfYear, AprilGameInfo> games;
-  return games;
-}
+static Registry<AfYear, AprilGameInfo> aprilGames("April game");
 
-AprilGame::AprilGame(const AprilGameInfo& info) { Games().emplace(info.year, info); }
-
-const AprilGameInfo* AprilGame::OfThisYear() {
-  const auto found = Games().find(AfUtil::GetAfYear());
-  return found == Games().end() ? nullptr : &found->second;
-}
+AprilGame::AprilGame(const AprilGameInfo& info) { aprilGames.Add(info.year, info); }
+const AprilGameInfo* AprilGame::OfThisYear() { return aprilGames.Find(AfUtil::GetAfYear()); }
 
 std::vector<std::string> OfEachCharacter(std::string_view prefix) {
   std::vector<std::string> names;

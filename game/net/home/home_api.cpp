@@ -1,8 +1,7 @@
 #include "net/home_api.h"
 
-#include <map>
-
 #include "core/json.h"
+#include "core/registry.h"
 #include "data/home/present_info.h"
 #include "data/player/tutorial_util.h"
 #include "net/home/steps.h"
@@ -12,16 +11,10 @@ namespace Manager {
 using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
-static std::map<HomeStep, HomeSteps::Action>& Actions() {
-  // Outlives accounts: a registry.
-  static std::map<HomeStep, HomeSteps::Action> byStep;
-  return byStep;
-}
+static Registry<HomeStep, HomeSteps::Action> homeSteps("home step");
 
 HomeSteps::HomeSteps(std::initializer_list<std::pair<HomeStep, Action>> steps) {
-  for (const auto& [step, action] : steps)
-    if (!Actions().emplace(step, action).second)
-      throw std::logic_error(fmt::format("home step {} is defined twice", int(step)));
+  for (const auto& [step, action] : steps) homeSteps.Add(step, action);
 }
 
 std::string HomeApi::GetDataToSend() {
@@ -40,7 +33,7 @@ std::string HomeApi::GetDataToSend() {
 
 void HomeApi::SetResponse(const Json& api_data) {
   const HomeReply home{Store(), api_data, api_data["user"]};
-  for (const auto& [step, action] : Actions()) action(home);
+  for (const auto& [step, action] : homeSteps) action(home);
 }
 
 std::string PresentApi::GetDataToSend() {

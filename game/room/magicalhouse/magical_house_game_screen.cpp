@@ -1,6 +1,7 @@
 #include "room/magicalhouse/magical_house_game_screen.h"
 
 #include "core/random.h"
+#include "core/registry.h"
 #include "data/master/server_now.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -19,11 +20,7 @@ namespace {
 
 const HomeTab<MagicalHouseGameScreen> tab("MagicalHouse");
 
-auto& Factories() {
-  // Outlives accounts: a registry.
-  static std::map<HouseScreen, MagicalHouseGameScreen::Factory> factories;
-  return factories;
-}
+Registry<HouseScreen, MagicalHouseGameScreen::Factory> subScreens("screen of the house");
 
 bool IsReceived(const MahoushaInfo& house) { return house.item_next_reset_time != DateTime::Min; }
 
@@ -39,7 +36,7 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 
 }  // namespace
 
-void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
+void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { subScreens.Add(screen, create); }
 
 // Opens the hall even if the request fails, with the old data. Its error dialog then leads the player away.
 Task<> MagicalHouseGameScreen::OpenScreen() {
@@ -79,9 +76,10 @@ bool MagicalHouseGameScreen::CheckShowGreeting(float percent) {
 }
 
 bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
-  if (!Factories().contains(screen)) return false;
+  const Factory create = subScreens.Get(screen);
+  if (!create) return false;
   DropSubScreen();
-  subScreen = Factories().at(screen)(*subScreenParent);
+  subScreen = create(*subScreenParent);
   subScreen->gameScreen = *this;
   switching = StartTask(Enter());
   return true;

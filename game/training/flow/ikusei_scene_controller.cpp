@@ -1,5 +1,6 @@
 #include "training/flow/ikusei_scene_controller.h"
 
+#include "core/registry.h"
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
@@ -19,13 +20,9 @@ static const KnownComponent<IkuseiSceneController> knownIkuseiSceneController;
 
 // ---- the modes
 
-static auto& Modes() {
-  // Outlives accounts: a registry.
-  static std::map<std::pair<SpecialCommandId, RunKind>, MakePresenter> modes;
-  return modes;
-}
+static Registry<std::pair<SpecialCommandId, RunKind>, MakePresenter> modes("training mode");
 
-void RegisterMode(SpecialCommandId id, RunKind kind, MakePresenter make) { Modes()[{id, kind}] = make; }
+void RegisterMode(SpecialCommandId id, RunKind kind, MakePresenter make) { modes.Add({id, kind}, make); }
 
 static RunKind KindOfRun(const Manager::DataManager& store, SpecialCommandId command) {
   constexpr ResinId spotWithoutGoals{23};
@@ -39,9 +36,9 @@ static RunKind KindOfRun(const Manager::DataManager& store, SpecialCommandId com
 std::unique_ptr<IkuseiPresenter> CreatePresenter() {
   const Manager::DataManager& store = Manager::Store();
   const SpecialCommandId command = store.resin_table->GetInfo(store.user_training_data->resin_id).special_command_id;
-  const auto mode = Modes().find({command, KindOfRun(store, command)});
-  if (mode == Modes().end()) throw std::runtime_error("no presenter for the special command " + NameOf(command));
-  return mode->second();
+  const MakePresenter make = modes.Get({command, KindOfRun(store, command)});
+  if (!make) throw std::runtime_error("no presenter for the special command " + NameOf(command));
+  return make();
 }
 
 // ---- the scene

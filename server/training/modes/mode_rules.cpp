@@ -2,18 +2,10 @@
 
 namespace Server {
 
-static std::map<SpecialCommandId, ModeRules::Steps>& Registered() {
-  static std::map<SpecialCommandId, ModeRules::Steps> modes;
-  return modes;
-}
+static Registry<SpecialCommandId, ModeRules::Steps> modes("rules of the training mode");
 
-ModeRules::ModeRules(SpecialCommandId mode, Steps steps) { Registered()[mode] = steps; }
-
-const ModeRules::Steps& ModeRules::Of(SpecialCommandId mode) {
-  static const Steps none;
-  const auto found = Registered().find(mode);
-  return found == Registered().end() ? none : found->second;
-}
+ModeRules::ModeRules(SpecialCommandId mode, Steps steps) { modes.Add(mode, steps); }
+const ModeRules::Steps& ModeRules::Of(SpecialCommandId mode) { return modes.Get(mode); }
 
 static int Checked(int count, std::string_view name, int most) {
   Require(count >= 0 && count <= most, fmt::format("{} is {}, but no run passes {}", name, count, most), WrongInput);
