@@ -12,7 +12,10 @@ static std::map<std::string_view, const ComponentType& (*)()>& Known() {
   return known;
 }
 
-void AddKnownComponent(std::string_view name, const ComponentType& (*type)()) { Known()[name] = type; }
+void AddKnownComponent(std::string_view name, const ComponentType& (*type)()) {
+  if (Known().emplace(name, type).first->second != type)
+    throw std::logic_error(fmt::format("two components are called {}", name));
+}
 
 const ComponentType* FindComponentType(std::string_view name) {
   const auto found = Known().find(name);
