@@ -128,18 +128,12 @@ static const EventBonuses& BonusesOf(const Call& call, const EventTurn& turn) {
   return call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call, turn));
 }
 
-static int BonusIn(const EventBonuses& bonuses, EventEffectiveType type, int id, bool hasPass) {
-  for (const EventEffectiveInfo& bonus : bonuses)
-    if (bonus.type == type && bonus.key_id == id) return hasPass ? bonus.pas_value : bonus.value;
-  return 0;
-}
-
 // Only characters that were awakened during the event gain by it.
 int BonusOf(const Call& call, const Character& character) {
   const auto turn = RunningEvent(call);
   if (!turn || character.get_time < turn->start) return 0;
-  return BonusIn(BonusesOf(call, *turn), EventEffectiveType::mini, int(character.mission_char_id),
-                 EventPassOf(call, call.now) == ManaShopProductType::EventPassAll);
+  return CharacterBonusOf(BonusesOf(call, *turn), character.mission_char_id,
+                          turn->type == EventType::multipleReplayEvent, EventPassOf(call, call.now));
 }
 
 void RenewBonus(const Call& call, Character& character) {
@@ -161,13 +155,13 @@ void ReplyBonuses(Call& call) {
 // ---- runs
 
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when) {
-  const bool hasPass = RaisesCardBonuses(EventPassOf(call, when));
+  const ManaShopProductType pass = EventPassOf(call, when);
   std::vector<party::EventBonus> bonuses;
   for (const Card& card : team.All()) {
-    const int value = BonusIn(BonusesOf(call, turn), EventEffectiveType::card, int(card.card_id), hasPass);
+    const int value = BonusOf(BonusesOf(call, turn), int(card.card_id), EventEffectiveType::card, pass);
     bonuses.push_back({.value = float(CardBonusOf(value, card.limit_break_count, card.row_id == noRow))});
   }
-  return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
+  return int(party::CappedTotal(bonuses, party::OrdinaryCap(RaisesCardBonuses(pass))));
 }
 
 // The event's points for a run; 0 for one at another time or spot.

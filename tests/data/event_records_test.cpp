@@ -152,6 +152,27 @@ TEST_F(EventRecordsTest, BonusesGrowWithLimitBreaksAndPasses) {
   EXPECT_EQ(bonus.GetEffectiveBonus(31), 0);
 }
 
+// Of several rows a character's is the one of effect type 11, a card's the first. Only the pass for all raises both.
+TEST(EventBonusesTest, FollowTypeAndPass) {
+  using enum EventEffectiveType;
+  using enum ManaShopProductType;
+  const EventBonuses bonuses{{.key_id = 31, .type = mini, .value = 1, .pas_value = 2, .effect_type = 1},
+                             {.key_id = 31, .type = mini, .value = 3, .pas_value = 4, .effect_type = 11},
+                             {.key_id = 32, .type = card, .value = 5, .pas_value = 6, .effect_type = 11},
+                             {.key_id = 33, .type = mini, .value = 7, .pas_value = 8, .effect_type = 1}};
+  for (const auto& [pass, ofCard, ofCharacter] : {std::tuple(None, 5, 3),
+                                                  {EventPassYakusaiRateAndPtTokkou, 6, 3},
+                                                  {EventPassAll, 6, 4},
+                                                  {EventPassYakusaiBonus, 5, 3}}) {
+    EXPECT_EQ(BonusOf(bonuses, 32, card, pass), ofCard);
+    EXPECT_EQ(BonusOf(bonuses, 31, card, pass), 0);
+    EXPECT_EQ(CharacterBonusOf(bonuses, MissionCharaId(31), false, pass), ofCharacter);
+    EXPECT_EQ(CharacterBonusOf(bonuses, MissionCharaId(33), false, pass), 0);
+  }
+  EXPECT_EQ(CharacterBonusOf(bonuses, MissionCharaId(32), false, None), 0) << "only its card is listed";
+  EXPECT_EQ(CharacterBonusOf(bonuses, MissionCharaId(32), true, None), 5) << "a reprint doesn't tell them apart";
+}
+
 TEST_F(EventRecordsTest, LaterReprintsWithholdHiddenRewardsButNoStory) {
   const auto table = TableOf<MultipleReplayPointRewardTable>({{"3", "1", "", "100", "90", "", "1"},
                                                               {"3", "1", "", "200", "", "51", "1"},

@@ -40,25 +40,26 @@ static const EventBonuses& BonusesOf(EventId event) {
   return IsReprint() ? EventEffective().GetActualReplayEventInfo(event) : EventEffective().GetActualEventInfo(event);
 }
 
-static const Bonus* FindBonus(EventId event, int key_id, EventEffectiveType type) {
+static bool HasBonus(EventId event, int key_id, EventEffectiveType type) {
   return FindRow(BonusesOf(event), &Bonus::key_id, key_id, &Bonus::type, type);
 }
 
-static const Bonus* CurrentBonus(int key_id, EventEffectiveType type) {
-  if (IsReprint()) return FindBonus(Events().GetEventId(), key_id, type);
-  for (const EventId event : Events().GetEventIds())
-    if (const Bonus* bonus = FindBonus(event, key_id, type)) return bonus;
-  return nullptr;
+static ManaShopProductType EventPass() { return Store().valid_passes_info->GetProductType(); }
+static int BonusIn(EventId event, int key_id, EventEffectiveType type) {
+  return BonusOf(BonusesOf(event), key_id, type, EventPass());
 }
 
-static const Bonus* StartedBonus(int key_id, EventEffectiveType type) {
-  const std::vector<EventId> events = Events().GetEventIds();
-  return events.empty() ? nullptr : FindBonus(events.front(), key_id, type);
+static EventId FirstOpenEvent(auto isWanted) {
+  const std::vector<EventId> open = Events().GetEventIds();
+  const auto event = std::ranges::find_if(open, isWanted);
+  return event == open.end() ? EventId::none : *event;
 }
+static EventId FirstOpenEvent() { return FirstOpenEvent(anyRow); }
 
-static int ValueOf(const Bonus* bonus) {
-  if (!bonus) return 0;
-  return Store().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
+// Returns the event whose bonus counts for the card or character: the first open one that has any.
+static EventId CurrentEventOf(int key_id, EventEffectiveType type) {
+  if (IsReprint()) return Events().GetEventId();
+  return FirstOpenEvent([=](EventId event) { return HasBonus(event, key_id, type); });
 }
 
 // ---- the Caulis tables: a bonus for each limit break
@@ -66,9 +67,7 @@ static int ValueOf(const Bonus* bonus) {
 // Returns the first open event in which the card or character has a bonus.
 static EventId CaulisEventOf(int key_id, EventEffectiveType type) {
   const std::vector<EventId> listed = Store().caulisEventEffective->GetEventIds(key_id, type);
-  const std::vector<EventId> open = Events().GetEventIds();
-  const auto event = std::ranges::find_if(open, [&](EventId id) { return Contains(listed, id); });
-  return event == open.end() ? EventId::none : *event;
+  return FirstOpenEvent([&](EventId event) { return Contains(listed, event); });
 }
 
 static int CaulisValueId(EventId event, int key_id, EventEffectiveType type) {
@@ -82,9 +81,11 @@ static float CaulisBonus(EventId event, int key_id, EventEffectiveType type, int
 
 // ---- in the first event that lists it
 
-bool EventEffective::CheckEventBonus(int key_id, EventEffectiveType type) const { return CurrentBonus(key_id, type); }
+bool EventEffective::CheckEventBonus(int key_id, EventEffectiveType type) const {
+  return HasBonus(CurrentEventOf(key_id, type), key_id, type);
+}
 int EventEffective::CheckEventBonusValue(int key_id, EventEffectiveType type) const {
-  return ValueOf(CurrentBonus(key_id, type));
+  return BonusIn(CurrentEventOf(key_id, type), key_id, type);
 }
 bool EventEffective::CheckCaulisEventBonus(int key_id, EventEffectiveType type) const {
   return CaulisValueId(CaulisEventOf(key_id, type), key_id, type) != 0;
@@ -105,10 +106,10 @@ float EventEffective::GetCardBonus(int card_id, int limit_break_count, bool isFr
 // ---- in the first event of all
 
 bool EventEffective::CheckEventStartedBonus(int key_id, EventEffectiveType type) const {
-  return StartedBonus(key_id, type);
+  return HasBonus(FirstOpenEvent(), key_id, type);
 }
 float EventEffective::CheckStartedEventBonusValue(int key_id, EventEffectiveType type) const {
-  return float(ValueOf(StartedBonus(key_id, type)));
+  return float(BonusIn(FirstOpenEvent(), key_id, type));
 }
 bool EventEffective::CheckCaulisEventStartedBonus(int key_id, EventEffectiveType type) const {
   return CaulisValueId(Events().GetEventId(), key_id, type) != 0;
@@ -124,26 +125,21 @@ bool EventEffective::IsCardEventStarted(int card_id) const {
 
 float EventEffective::GetCardBonusEventStarted(int card_id, int limit_break_count, bool isFriendCard) const {
   if (!IsCaulisStyle())
-    return float(CardBonusOf(ValueOf(StartedBonus(card_id, card)), limit_break_count, isFriendCard));
+    return float(CardBonusOf(BonusIn(FirstOpenEvent(), card_id, card), limit_break_count, isFriendCard));
   const float bonus = CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
   return isFriendCard ? std::min(bonus, float(Store().caulisGlobalTable->GetCaulisFriendTokkouLimit())) : bonus;
 }
 
 int EventEffective::GetEffectiveBonus(int mission_chara_id) const {
-  constexpr int characterEffect = 11;
-  const EventId event = Events().GetEventId();
-  if (!IsReprint() && !FindBonus(event, mission_chara_id, mini)) return 0;
-  const Bonus& bonus =
-      OrEmpty(FindRow(BonusesOf(event), &Bonus::key_id, mission_chara_id, &Bonus::effect_type, characterEffect));
-  return Store().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
-                                                                                          : bonus.value;
+  const EventBonuses& bonuses = BonusesOf(Events().GetEventId());
+  return CharacterBonusOf(bonuses, MissionCharaId(mission_chara_id), IsReprint(), EventPass());
 }
 
 // ---- in an event that is being prepared
 
 bool EventEffective::IsCardEventPreparation(int card_id) const {
   for (const EventId event : Store().eventEffectiveTable->GetEventIds(card_id, card))
-    if (Events().IsEventPreparation(event)) return event != EventId::none && FindBonus(event, card_id, card);
+    if (Events().IsEventPreparation(event)) return event != EventId::none && HasBonus(event, card_id, card);
   return false;
 }
 

@@ -1,6 +1,8 @@
 #include "data/events/event_bonuses.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/rows.h"
+#include "data/shops/event_passes.h"
 
 namespace Manager {
 
@@ -11,6 +13,20 @@ static const SheetOf<&MasterTables::multipleReplayEffectiveTable> replaySheet(89
 
 static Bonus BonusIn(const Row& row, int pas_value) {
   return {.key_id = row[2], .type = row[3], .value = row[7], .pas_value = pas_value, .effect_type = row[4]};
+}
+
+int BonusOf(const EventBonuses& bonuses, int key_id, EventEffectiveType type, ManaShopProductType eventPass) {
+  const Bonus& bonus = OrEmpty(FindRow(bonuses, &Bonus::key_id, key_id, &Bonus::type, type));
+  return RaisesCardBonuses(eventPass) ? bonus.pas_value : bonus.value;
+}
+
+int CharacterBonusOf(const EventBonuses& bonuses, MissionCharaId character, bool isReprint,
+                     ManaShopProductType eventPass) {
+  constexpr int characterEffect = 11;
+  const int id = int(character);
+  if (!isReprint && !FindRow(bonuses, &Bonus::key_id, id, &Bonus::type, EventEffectiveType::mini)) return 0;
+  const Bonus& bonus = OrEmpty(FindRow(bonuses, &Bonus::key_id, id, &Bonus::effect_type, characterEffect));
+  return eventPass == ManaShopProductType::EventPassAll ? bonus.pas_value : bonus.value;
 }
 
 EventEffectiveTable::EventEffectiveTable(const Sheet& sheet) {
