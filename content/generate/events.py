@@ -8,7 +8,7 @@ from types import SimpleNamespace
 
 from output import CONTENT, Mistake, place_in, place_with, read_table
 from plans import character, colour, in_order, lines, named_in, one_of, part, read
-from world import Gift, cast, story_titles
+from world import Gift, Hour, cast, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -40,7 +40,6 @@ class Kind(IntEnum):
 CAULIS = (Kind.caulis, Kind.caulis_replay)
 TOWER = "tower_scene chara=2 outfit=main rarity=4 hour=3 creature=beast2"  # behind them
 REPEATED = (Kind.point, Kind.vote, Kind.box, Kind.bingo, Kind.duo)  # what a reprint may offer
-Hour = IntEnum("Hour", "day evening night")
 # What players spend in an event, and how many event points bring one. A reprint may be one of a duo event.
 CURRENCIES = {Kind.box: (PIECES, 10), Kind.bingo: (BINGO_BALLS, 50), Kind.vote: (VOTES, 50), Kind.rally: (STAMPS, 50),
               Kind.duo: (BRACELETS, 20), Kind.reprint: (BRACELETS, 20)}

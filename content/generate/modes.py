@@ -1,60 +1,77 @@
-"""The training modes: each has a file in content/modes, from which come its spot, help, constants and pictures."""
+"""The training modes: entries of plans/, from which come their spots, help, constants and pictures."""
 import html
-import tomllib
 
-from output import CONTENT, Mistake
+from plans import character, colour, last_day, lines, named_in, part, read
+from world import Country, Hour
 
-FIRST_SPOT = 40  # and the mode's command give its spot's id, unless the file has one
+POSE = named_in("cast/tables/pose.csv")
 
 
-def load(path):
+def slide(text):
+    """raise 冒険の書を書こう/…/…/…: the host's pose, the topic and three lines."""
+    pose, _, words = text.partition(" ")
+    if "/" in pose:
+        raise ValueError("the host's pose comes first, such as raise")
+    if set(words) & set(' ,"'):  # they would end the picture's field or cell
+        raise ValueError("write 、 for a comma, 「」 for quotes, and no spaces but full-width ones")
+    return POSE(pose), lines(4)(words)
+
+
+def constant(text):
+    """consumeStamina=10: a name and a number."""
+    name, _, value = text.partition("=")
     try:
-        mode = tomllib.loads(path.read_text()) | {"key": path.stem}
-    except tomllib.TOMLDecodeError as error:
-        raise Mistake(f"content/modes/{path.name}: {error}")
-    mode["spot"].setdefault("id", FIRST_SPOT + mode["command"])
-    return mode
+        return name, float(value) if "." in value else int(value)
+    except ValueError:
+        raise ValueError(f"a constant is written like consumeStamina=10, not {text}")
 
 
-MODES = sorted((load(path) for path in (CONTENT / "modes").glob("*.toml")), key=lambda mode: mode["command"])
+def mistakes(mode):
+    if (other := BY_KEY.setdefault(mode.key, mode)) is not mode:
+        yield "key", f"{mode.key} is taken in {other.written_at}"
+    names = [name for constants in mode.constants for name, _ in constants]
+    for name in sorted({name for name in names if names.count(name) > 1}):
+        yield "constants", f"{name} is there twice"
 
-spots = {}
-for mode in MODES:
-    if (other := spots.setdefault(mode["spot"]["id"], mode["key"])) != mode["key"]:
-        raise Mistake(f"content/modes: {other} and {mode['key']} have the same spot: give the new one's [spot] an id")
+
+BY_KEY = {}
+MODES = sorted(read(
+    "mode", mistakes, command=int, name=str, key=str, emblem=part("mark"), colour=colour,
+    spot=str, spot_id=int, about=str, country=(Country, 0), coord=[int, 2], rank=int, last=(last_day, None),
+    host=character, places=[part("place"), 4], map_place=(part("place"), None), hour=Hour, commus=[str, 5],
+    lessons=(dict(gain=int, side_gain=int, miss_factor=int), None), episode=str,
+    slide=[slide, ...], help=[lines(2), ...], constants=([[constant], ...], [])), key=lambda mode: mode.command)
 
 
 def pictures(mode):
     """The button and the plate are built in; the icons and the slides are downloaded."""
-    key, spot, command = mode["key"], mode["spot"], mode["command"]
-    look = f"tint={mode['tint']} emblem={mode['emblem']}"
-    first, *_, last = spot["places"].split()
-    place = f"place place={spot.get('map_place', first)} hour={spot.get('hour', 1)}"  # on the map
-    yield f"art/run_modes/run_{key},220,220,mode_button {look}"
-    yield f"art/run_modes/run_{key}_plate,440,110,mode_plate {look}"
-    yield f"{{spot_icon_b|spot_icon}}_{spot['id']},124,124,{place} round=62 view=-450:380:900:900"
-    yield f"{{spot_select_icon_{spot['id']}_1|spot_list_thumb_{spot['id']}}},140,100,{place} round=12 view=-560:420:1120:800"
-    yield f"cooking_resin_icon_{spot['id']},120,120,{place} round=16 view=-450:380:900:900"
-    yield f"report_bg_{spot['id']},1280,720,{place} view=-624:420:1248:702 pixels=0.5"
-    yield f"report_spot_illust_{spot['id']},170,100,{place} round=10 view=-595:440:1190:700"
-    for n, slide in enumerate(mode["slides"], 1):
-        words = " ".join(f"{key}={text}" for key, text in zip(("topic", "first", "second", "third"), slide["lines"]))
-        yield (f"sphelp_{command}_{n},600,640,mode_slide chara={spot['chara']} pose={slide['pose']} "
+    look = f"tint={mode.colour} emblem={mode.emblem}"
+    first, *_, last = mode.places
+    place = f"place place={mode.map_place or first} hour={mode.hour}"
+    yield f"art/run_modes/run_{mode.key},220,220,mode_button {look}"
+    yield f"art/run_modes/run_{mode.key}_plate,440,110,mode_plate {look}"
+    yield f"{{spot_icon_b|spot_icon}}_{mode.spot_id},124,124,{place} round=62 view=-450:380:900:900"
+    yield f"{{spot_select_icon_{mode.spot_id}_1|spot_list_thumb_{mode.spot_id}}},140,100,{place} round=12 view=-560:420:1120:800"
+    yield f"cooking_resin_icon_{mode.spot_id},120,120,{place} round=16 view=-450:380:900:900"
+    yield f"report_bg_{mode.spot_id},1280,720,{place} view=-624:420:1248:702 pixels=0.5"
+    yield f"report_spot_illust_{mode.spot_id},170,100,{place} round=10 view=-595:440:1190:700"
+    for n, (pose, texts) in enumerate(mode.slide, 1):
+        words = " ".join(f"{key}={text}" for key, text in zip(("topic", "first", "second", "third"), texts))
+        yield (f"sphelp_{mode.command}_{n},600,640,mode_slide chara={mode.host} pose={pose} "
                f"place={last if n % 2 else first} {look} {words}")
 
 
 def help_page(mode):
-    answers = "\n".join(f"  <dt>{html.escape(question)}</dt><dd>{html.escape(answer)}</dd>"
-                        for question, answer in mode["help"].items())
-    return f"<h1>{mode['name']}</h1>\n<dl>\n{answers}\n</dl>"
+    answers = "\n".join(f"  <dt>{html.escape(question)}</dt><dd>{html.escape(answer)}</dd>" for question, answer in mode.help)
+    return f"<h1>{mode.name}</h1>\n<dl>\n{answers}\n</dl>"
 
 
 def make(out):
     from training_entry import page
     out.sheet("044_mode_constants_of_files", "special_command_id value name",
-              (dict(special_command_id=mode["command"], value=value, name=name)
-               for mode in MODES for name, value in mode["constants"].items()))
+              (dict(special_command_id=mode.command, value=value, name=name)
+               for mode in MODES for line in mode.constants for name, value in line))
     rows = [row for mode in MODES for row in pictures(mode)]
     out.file("lists/modes.gen.pictures.csv", "\n".join(["name,width,height,look", *rows]) + "\n")
     for mode in MODES:
-        out.file(f"html/training/special_command_hint_{mode['command']}.gen.html", page(mode["name"], help_page(mode)))
+        out.file(f"html/training/special_command_hint_{mode.command}.gen.html", page(mode.name, help_page(mode)))

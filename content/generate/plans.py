@@ -15,7 +15,7 @@ A field is a type, or a pair of a type and its default. Without a default it mus
     str                   a text, in which "/" breaks a line
     int, float, bool      12, 0.5, yes or no
     an Enum               its names are the words
-    [type]                several, with spaces between them
+    [type]                several, with spaces between them; [type, 5] if it must be five
     [type, ...]           several, each in a line of its own, which begins with the field's name again
     {"cards": int, ...}   fields in one line, as an object: cards=1 price=50
     a function            makes the value of the text, or raises a ValueError with the end of a sentence
@@ -244,7 +244,11 @@ def value_of(type, lines):
     if others:
         raise ValueError(f"this is also in {others[0].written_at}")
     if isinstance(type, list):
-        return [value_of(type[0], [written(first.written_at, word)]) for word in first.split()]
+        type, *count = type
+        words = first.split()
+        if count and len(words) != count[0]:
+            raise ValueError(f"this needs {count[0]}, not {len(words)}")
+        return [value_of(type, [written(first.written_at, word)]) for word in words]
     return written(first.written_at, simple_value(type, first))
 
 

@@ -1,15 +1,17 @@
 """Training runs: spots with their parts and commus, episodes, the partners' skills and gifts, looks and rests."""
 from collections import namedtuple
+from types import SimpleNamespace
 
 from modes import MODES
+from output import Mistake
 from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, check_numbers, cycle, own_lines
 
 # ---- spots
 
 MAIN, EVENT, GARDEN = 1, 2, 5
 INSPIRATION, PLAIN = 7, 22
-MODE_NAMES = {INSPIRATION: "ひらめき", PLAIN: ""} | {mode["command"]: mode["name"] for mode in MODES}
-MODE_SLIDES = {INSPIRATION: 2, PLAIN: 0} | {mode["command"]: len(mode["slides"]) for mode in MODES}
+MODE_NAMES = {INSPIRATION: "ひらめき", PLAIN: ""} | {mode.command: mode.name for mode in MODES}
+MODE_SLIDES = {INSPIRATION: 2, PLAIN: 0} | {mode.command: len(mode.slide) for mode in MODES}
 COMMU, SPECIAL, REST, SAGE_BOOK = 1, 2, 3, 4
 COURTYARD = 24  # the tutorials' spot
 NIGHT_MARKET = 30
@@ -20,7 +22,7 @@ COURTYARD_COUNTRY, EVENT_DROPS = 7, 6
 # Parts show the places in turn. The commus are those for Passion to Pride; six letters fit on a button.
 # Barred characters can't come along as partners.
 # Lessons: what a commu adds to its own parameter and to another, and how easily it fails when stamina is low.
-USUAL_LESSONS = dict(gain=11, side_gain=4, miss_factor=55)
+USUAL_LESSONS = SimpleNamespace(gain=11, side_gain=4, miss_factor=55)
 Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred lessons",
                   defaults=(1, None, (), USUAL_LESSONS))
 SPOTS = [
@@ -44,10 +46,13 @@ SPOTS = [
          "みこしかつぎ 金魚すくい 灯籠流し 射的 星おどり", finish="2099/1/1 3:59:59"),
 ]
 # Those of the other modes.
-SPOTS += [Spot(spot["id"], spot["name"], spot["country"], EVENT if spot["country"] == 0 else MAIN, mode["command"],
-               spot["chara"], spot["coord"], spot["places"], spot["commus"], spot["rank"], spot.get("finish"),
-               lessons=spot.get("lessons", USUAL_LESSONS))
-          for mode in MODES for spot in [mode["spot"]]]
+SPOTS += [Spot(mode.spot_id, mode.spot, mode.country, MAIN if mode.country else EVENT, mode.command, mode.host, mode.coord,
+               " ".join(mode.places), " ".join(mode.commus), mode.rank, mode.last, lessons=mode.lessons or USUAL_LESSONS)
+          for mode in MODES]
+BY_ID = {}
+for spot in SPOTS:
+    if (other := BY_ID.setdefault(spot.id, spot)) is not spot:
+        raise Mistake(f"{spot.id.written_at}: spot_id: {spot.id} is that of {other.name}")
 
 # What a commu raises beside its own parameter. The tutorial's script names the courtyard's pairs.
 TUTORIAL_PAIRS = dict(zip(PARAMETERS, (5, 3, 4, 2, 1)))
@@ -97,10 +102,10 @@ def commus():
     for spot in SPOTS:
         for parameter, subject in zip(PARAMETERS, spot.commus.split()):
             pair = TUTORIAL_PAIRS[parameter] if spot.id == COURTYARD else cycle(parameter + 1)
-            raised = {parameter: spot.lessons["gain"], pair: spot.lessons["side_gain"]}
+            raised = {parameter: spot.lessons.gain, pair: spot.lessons.side_gain}
             gains = {f"param{p}": raised.get(p, 0) for p in PARAMETERS}
             yield dict(id=10 * spot.id + parameter, resin_id=spot.id, type=parameter, subject=subject, love=0,
-                       stamina=-STAMINA_COSTS[parameter], miss_factor=spot.lessons["miss_factor"], injury_factor=30,
+                       stamina=-STAMINA_COSTS[parameter], miss_factor=spot.lessons.miss_factor, injury_factor=30,
                        support_love=6, **gains,
                        **dict(zip(("success_report", "big_success_report", "failure_report"), REPORTS[parameter])))
 
@@ -137,7 +142,7 @@ OF_EACH = {
 }
 SPOT_TITLES = dict(zip((spot.id for spot in SPOTS), """岬の灯り 雪あかりの道 川風と風鈴 開園のベル 星砂の小びん
                        いちばん近い星 きしむ階段 中庭のベンチ 迷子の流れ星""".split()))
-SPOT_TITLES |= {mode["spot"]["id"]: mode["spot"]["episode"] for mode in MODES}
+SPOT_TITLES |= {mode.spot_id: mode.episode for mode in MODES}
 LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競争 蛍の通り道",
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
 SPOT_SUBS = {

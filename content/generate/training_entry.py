@@ -25,7 +25,7 @@ ABOUT = {
     23: "階段のきしむ、昔ながらの魔法舎。交流と休憩だけの、素朴な育成ができる。",
     24: "魔法舎のまんなかにある中庭。目標をひとつずつ達成して、育成のコツを覚えよう。",
     30: "星まつりの夜だけ開く市。提灯の下で、迷子の流れ星が待っている。",
-} | {mode["spot"]["id"]: mode["spot"]["about"] for mode in MODES}
+} | {mode.spot_id: mode.about for mode in MODES}
 
 
 COUNTRIES = dict(enumerate("中央 北 東 西 南".split(), 1))  # whose characters meet the main episodes of its spots

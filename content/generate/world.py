@@ -7,6 +7,8 @@ from output import CONTENT, Mistake, place_with, read_table
 
 Rarity = IntEnum("Rarity", "N R SR SSR")
 N, R, SR, SSR = Rarity
+Country = IntEnum("Country", "central north east west south")
+Hour = IntEnum("Hour", "day evening night")
 PARAMETERS = (1, 2, 3, 4, 5)
 PARAMETER_NAMES = dict(zip(PARAMETERS, ("パッション", "ハッピー", "リラックス", "クール", "プライド")))
 MAIN_CAST = range(1, 22)

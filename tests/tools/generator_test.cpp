@@ -12,12 +12,9 @@ namespace fs = std::filesystem;
 class GeneratorTest : public testing::Test {
  protected:
   GeneratorTest() {
-    fs::create_directories(folder_ / "content/cast");
-    for (const char* table : {"cast.csv", "voices.csv"})
-      fs::copy(fs::path("content/cast") / table, folder_ / "content/cast");
+    fs::create_directories(folder_ / "content");
     fs::copy("content/kept_ids.gen.csv", folder_ / "content");
-    for (const char* part :
-         {"cast/pictures", "cast/places", "cast/tables", "generate", "lines", "modes", "plans", "sheets", "stories"})
+    for (const char* part : {"cast", "generate", "lines", "plans", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
@@ -84,6 +81,10 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
               testing::MatchesRegex("content/plans/dishes.csv: line .*: id: cast/pictures/ has no part food_89\n"));
+  EXPECT_THAT(ToldOf("plans/modes/dance.txt", "spot_id: 42", "spot_id: 16"),
+              testing::MatchesRegex("content/plans/modes/dance.txt: line .*: spot_id: 16 is that of 北の天文台\n"));
+  EXPECT_THAT(ToldOf("plans/modes/dance.txt", "places: market ", "places: "),
+              testing::MatchesRegex("content/plans/modes/dance.txt: line .*: places: this needs 4, not 3\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }

@@ -79,16 +79,16 @@ TEST_F(WordingTest, SpeakersAreKnownInEveryKindOfText) {
 
 TEST_F(WordingTest, AThingHasOneName) {
   Put("content/wording/terms.csv",
-      "word,not,but,where\n次,つぎの つぎへ,息つぎの,\nページ,頁,,content game\nスタミナ,体力,,content/modes\n");
+      "word,not,but,where\n次,つぎの つぎへ,息つぎの,\nページ,頁,,content game\nスタミナ,体力,,content/plans\n");
   Put("game/a.ui", "Label \"つぎへ\"\nLabel \"体力\"\nLabel \"頁\"\n");
   Put("content/stories/b.story", "つぎの日。\n頁をめくる。\n");
-  Put("content/modes/c.toml", "息つぎの練習\n息つぎのつぎの練習\n体力\n");
+  Put("content/plans/c.txt", "息つぎの練習\n息つぎのつぎの練習\n体力\n");
   Put("content/sheets/d.gen.csv", "頁\n");
   EXPECT_THAT(FaultsOfTerms(), UnorderedElementsAre("a.ui: line 1: つぎへ is called 次 elsewhere",
                                                     "a.ui: line 3: 頁 is called ページ elsewhere",
                                                     "b.story: line 2: 頁 is called ページ elsewhere",
-                                                    "c.toml: line 2: つぎの is called 次 elsewhere",
-                                                    "c.toml: line 3: 体力 is called スタミナ elsewhere"));
+                                                    "c.txt: line 2: つぎの is called 次 elsewhere",
+                                                    "c.txt: line 3: 体力 is called スタミナ elsewhere"));
 }
 
 TEST_F(WordingTest, ANameOfTheCastIsSpeltAsItIs) {

@@ -89,7 +89,8 @@ std::vector<fs::path> PlansOf(const fs::path& module) {
   const Bytes source = Files::Read(module).value_or("");
   std::vector<fs::path> files = FilesIn(plans, ".csv");
   std::erase_if(files, [&](const fs::path& table) { return !source.contains(table.filename().string()); });
-  std::ranges::copy(FilesIn(plans, ".txt"), std::back_inserter(files));
+  for (const fs::path& folder : {plans, plans / "modes"})
+    std::ranges::copy(FilesIn(folder, ".txt"), std::back_inserter(files));
   return files;
 }
 

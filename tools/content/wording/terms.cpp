@@ -51,8 +51,7 @@ void CheckText(const std::string& path, const Bytes& text, const std::vector<Ter
 
 // Generated files are left out, since the files that they are made from are checked.
 bool HoldsTexts(const fs::path& file) {
-  constexpr std::string_view endings[] = {".csv", ".txt", ".story", ".toml", ".html",
-                                          ".svg", ".py",  ".ui",    ".cpp",  ".h"};
+  constexpr std::string_view endings[] = {".csv", ".txt", ".story", ".html", ".svg", ".py", ".ui", ".cpp", ".h"};
   return std::ranges::find(endings, file.extension()) != std::end(endings) && !file.string().contains(".gen.");
 }
 
