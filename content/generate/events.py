@@ -171,8 +171,8 @@ def complete(event):
     event.chapter = event.chapter or event.id
     if event.replays:
         original = event_of(event.replays)
-        if original.replays:
-            raise Mistake(f"{event.replays.written_at}: replays: {original.id} is a replay itself. Write {original.replays}")
+        if event.kind == Kind.replay and not original.stories:
+            raise Mistake(f"{event.replays.written_at}: replays: {original.id} has no stories of its own")
         for field in (*LOOK, "attire"):
             setattr(event, field, getattr(event, field) or getattr(original, field))
     event.attire = event.attire or "main"
