@@ -1,47 +1,55 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
 from home_voices import CHEERFUL
+from output import read_table
 from phonograph import Tab
-from world import Gift, check_numbers
+from plans import character, one_of, read
+from world import MAIN_CAST, Gift, Hour
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
+BACKGROUNDS = {row["background_name"]: int(row["id"]) for row in read_table("sheets/047_backgrounds.csv")}
 
-# The number of its task, phase, character, background, hour, line.
-VOICES = (
-    (1, 1, 1, 1, 3, "今夜は星がよく見えますね。\nいちばん明るい星を、あなたに。"),
-    (2, 1, 7, 2, 3, "雪の夜ほど、星は近いんだ。\n特等席まで乗せていってやろう！"),
-    (3, 2, 10, 4, 2, "流れ星の音、聞いたことある？\nこの風鈴にしまってあるの。"),
-    (4, 3, 14, 5, 3, "今夜の舞台は満天の星！\nあなたのための一曲よ。"),
-    (5, 3, 18, 4, 3, "星の実がなったんよ。\nいちばん甘いの、とっといたけん。"),
-)
-# Number, phase, title, description, type, reward group.
-OTHER_TASKS = (
-    (6, 2, "カードを1回成長させよう", "パーティの「成長」で<br>育成カードを1回強化する", 30, 6),
-    (7, 3, "育成を1回終えよう", "育成を最後まで1回おこなう", 1, 13),
-)
+
+def mistakes_in_voice(voice):
+    if voice.who not in MAIN_CAST:
+        yield "who", "this is a guest"
+    if (first := BY_SPEAKER.setdefault(voice.who, voice)) is not voice:
+        yield "who", f"each has one voice, and this one's is in {first.written_at}"
+
+
+def mistakes_in_task(task):
+    if task.id in [voice.id for voice in VOICES]:
+        yield "id", f"{task.id} is taken in campaign_voices.csv"
+
+
+BY_SPEAKER = {}
+VOICES = read("campaign_voices.csv", mistakes_in_voice, id=int, phase=int, who=character, background=one_of(BACKGROUNDS),
+              hour=Hour, text=str)
+OTHER_TASKS = read("campaign_tasks.csv", mistakes_in_task, id=int, phase=int, title=str, text=str, counts=int, gives=Gift)
 
 
 def make(out):
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
     out.sheet("012_campaign_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=OCCASION, num=1, text=text, adult_flag=False, phonograph_id=FIRST_ID + c)
-               for _, _, c, _, _, text in VOICES))
+              (dict(id=voice.who, type=OCCASION, num=1, text=voice.text, adult_flag=False, phonograph_id=FIRST_ID + voice.who)
+               for voice in VOICES))
     out.sheet("097_campaign_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
-              (dict(id=FIRST_ID + c, tab=Tab.reward, sell_type=0, release_year=0, name=f"星夜のささやき・{names[c]}",
-                    start_time="2021/11/16 13:00:00") for _, _, c, *_ in VOICES))
+              (dict(id=FIRST_ID + voice.who, tab=Tab.reward, sell_type=0, release_year=0,
+                    name=f"星夜のささやき・{names[voice.who]}", start_time="2021/11/16 13:00:00") for voice in VOICES))
     out.sheet("178_campaign_stages", "phonograph_id background_id background_time card_id",
-              (dict(phonograph_id=FIRST_ID + c, background_id=place, background_time=hour, card_id=c)
-               for _, _, c, place, hour, _ in VOICES))
+              (dict(phonograph_id=FIRST_ID + voice.who, background_id=voice.background, background_time=voice.hour,
+                    card_id=voice.who) for voice in VOICES))
+    sounds = {f"voice_{voice.who}_{OCCASION}_1": voice for voice in VOICES}
     out.sheet("052_campaign_motions", "voice_name enabled start_time body face tere",
-              (dict(voice_name=f"voice_{c}_{OCCASION}_1", start_time=1.5 * i, body=body, face=face, tere=tere)
-               for _, _, c, *_ in VOICES for i, (body, face, tere) in enumerate(CHEERFUL)))
-    lines = (f"voice_{c}_{OCCASION}_1,{c},{text.replace(chr(10), '　')}\n" for _, _, c, _, _, text in VOICES)
+              (dict(voice_name=sound, start_time=1.5 * i, body=body, face=face, tere=tere)
+               for sound in sounds for i, (body, face, tere) in enumerate(CHEERFUL)))
+    lines = (f"{sound},{voice.who},{voice.text.replace(chr(10), '　')}\n" for sound, voice in sounds.items())
     out.file("lists/campaigns.gen.voices.csv", "name,speaker,text\n" + "".join(lines))
 
-    check_numbers(VOICES + OTHER_TASKS, "campaign_voices")
-    tasks = [dict(no=no, voicecp_phase_id=phase, title=f"{names[c]}のボイスを聞こう", type=PLAY, value=FIRST_ID + c,
-                  description=f"{names[c]}の特別なボイスを再生する", reward_group_id=Gift.ten_stones) for no, phase, c, *_ in VOICES]
-    tasks += [dict(no=no, voicecp_phase_id=phase, title=title, description=description, type=kind, reward_group_id=reward)
-              for no, phase, title, description, kind, reward in OTHER_TASKS]
+    tasks = [dict(no=voice.id, voicecp_phase_id=voice.phase, title=f"{names[voice.who]}のボイスを聞こう", type=PLAY,
+                  value=FIRST_ID + voice.who, description=f"{names[voice.who]}の特別なボイスを再生する",
+                  reward_group_id=Gift.ten_stones) for voice in VOICES]
+    tasks += [dict(no=task.id, voicecp_phase_id=task.phase, title=task.title, description=task.text.replace("\n", "<br>"),
+                   type=task.counts, reward_group_id=task.gives) for task in OTHER_TASKS]
     out.sheet("045_tasks_of_voices", """task_id no enabled title description tab type value complete_count
               reward_group_id unused finish unused unused change_time after_reward_group_id parent_id value2 cp_id
               voicecp_phase_id""",

@@ -41,6 +41,7 @@ class Gift(IntEnum):
     tea = 3
     cake = 4
     powder = 5
+    en_and_stones = 6
     draw = 7
     card = 10
     stones = 12

@@ -195,7 +195,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore("plans/events.txt", "== event 106 ", "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n");
   addBefore("plans/calendar.csv", "106\n", "199\n");
   addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
-  addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (98, 1, 12, 1, 2, \"やあ。\"),\n");
+  addBefore("plans/campaign_voices.csv", "2,1,hald,", "98,1,lin,お祝いの広間,evening,やあ。\n");
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
