@@ -3,10 +3,9 @@ from collections import namedtuple
 from enum import IntEnum
 
 from plans import character, day, named_in, read
-from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, Rarity, cast, characteristic, cycle
+from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, TWINS, Rarity, cast, characteristic, cycle
 
 FIRST_SKILLS = 30  # ids of sheet 39, which cards take in turn. A card that has a later one names its own
-TWINS = (5, 6)
 EVENT_COUNTRY = 6
 VISUALS = {43: 1, 44: 2}  # one card has a film, one an effect
 

@@ -1,6 +1,5 @@
 """What the main characters say without a text on the screen: the list of these voices, from lines/heard.csv."""
-from home_voices import ADULT_TWINS
-from world import SR, SSR, first_cards, own_lines, speaker
+from world import SR, SSR, TWINS, first_cards, own_lines, speaker
 
 # The sounds of those cues that aren't called voice_ID_CUE.
 SOUNDS = {"start": "ikusei_start_voice_{}_2"} | {f"forging_skill_{kind}": f"voice_forging_skill_{kind}_{{}}"
@@ -19,7 +18,7 @@ def sounds(out, chara, cue):
     names = [SOUNDS.get(cue, f"voice_{{}}_{cue}").format(chara)]
     if cue == "resin_select":
         names.append(f"voice_{chara}_kunren_stage_1")
-    if chara in ADULT_TWINS and cue.startswith(IN_RUNS):
+    if chara in TWINS and cue.startswith(IN_RUNS):
         names.append(f"voice_{chara}_{cue}_adult")
     return names
 

@@ -2,7 +2,7 @@
 import re
 
 from output import Mistake
-from world import SR, SSR, first_cards, own_lines, speaker
+from world import SR, SSR, TWINS, first_cards, own_lines, speaker
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
@@ -15,14 +15,12 @@ OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH,
                              come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
 BY_CHANCE = 5, 6, 7  # when the game looks for line 5, it takes any of these
 EVERYDAY = "everyday1", "everyday2"
+ADULT = "adult"  # what the twins say as adults in place of these
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
-GUIDES_LINES = {HOME: "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。",
-                BIRTHDAY: "誕生日おめでとう、#NN#。キミの一ページ目が生まれた日だ。",
-                BONUS: "今日の贈りものだ。ボクからの、ささやかな挿絵さ。"}
+GUIDES_CUES = dict(everyday1=HOME, birthday=BIRTHDAY, bonus=BONUS)  # in lines/guests.csv
 # A login bonus breaks these speeches every 23 letters, even inside a word, unless they have line breaks of their own.
 WIDTHS = {BIRTHDAY: 23, LOGIN: 18}  # the second leaves room for a long name
-ADULT_TWINS = {5: "これが本当の我じゃ。見違えたかの？", 6: "大きくなると、遠くの流氷までよう見えるのう。"}
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
 # vanish until the next cue, so it must not be the last; a blush of -1 casts a spell.
@@ -66,10 +64,10 @@ def character_lines():
     for chara, says in own_lines("home").items():
         yield from ((chara, HOME, n, says[cue], False) for n, cue in enumerate(EVERYDAY, 1))
         yield from ((chara, *line_of(cue), says[cue], False) for cue in OCCASIONS)
-        if chara in ADULT_TWINS:
-            yield chara, HOME, 1, ADULT_TWINS[chara], True
+        if chara in TWINS:
+            yield chara, HOME, 1, says[ADULT], True
             yield from ((chara, *line_of(cue), says[cue], True) for cue in GREETINGS)
-    yield from ((GUIDE, occasion, 1, text, False) for occasion, text in GUIDES_LINES.items())
+    yield from ((GUIDE, occasion, 1, own_lines("guests")[GUIDE][cue], False) for cue, occasion in GUIDES_CUES.items())
 
 
 def card_lines(out):
@@ -93,8 +91,8 @@ def check_occasions():
 
 
 def check_cues():
-    for says in own_lines("home").values():
-        if unknown := says.keys() - {*EVERYDAY, *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
+    for chara, says in own_lines("home").items():
+        if unknown := says.keys() - {*EVERYDAY, *[ADULT] * (chara in TWINS), *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
             raise says.mistake(f"has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks", min(unknown))
 
 
@@ -127,5 +125,6 @@ def make(out):
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
 
     rows = [f"{name},{speaker(name, c)},{text}" for name, c, text, _ in voices]
-    rows.append(f"voice_{GUIDE}_login,{GUIDE},おかえり。")
+    guide = own_lines("guests")[GUIDE]
+    rows.append(f"voice_{GUIDE}_login,{GUIDE},{guide['login']}")
     out.file("lists/home.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

@@ -1,7 +1,6 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from world import check_numbers, own_lines, speaker
+from world import TWINS, check_numbers, own_lines, speaker
 
-TWINS = 5, 6
 # By its cue in lines/room.csv: the type and number of each line in a room, with body, face and blush.
 OCCASIONS = dict(
     welcome=(62, 1, "ac_wave01", "exp_smile01", ""),
@@ -19,13 +18,7 @@ OCCASIONS = dict(
     feet=(70, 1, "ac_surprise01", "exp_trouble01", ""),
     bedtime=(105, 2, "ac_relax01", "exp_shy01", "tere_hoppe_on"),
 )
-# Morning, noon and night, two of each.
-GREETINGS = {
-    22: """おはよう。今日のページは、まだ真っ白だよ。 早起きだね。魔法舎も、いま目をさましたところさ。 やあ。みんな、部屋でキミを待っているよ。
-        こんにちは。ひと休みしていかないかい？ こんばんは。今日はどんな物語だった？ 夜の魔法舎は静かだね。ボクは好きだな。""",
-    23: """おはよう。朝ごはんができているよ。 おや、早いねえ。パンが焼けたところだよ。 おかえり。おやつを食べるかい？
-        いいお天気だねえ。おふとんを干そうか。 こんばんは。スープをあたためようね。 夜ふかしはいけないよ。毛布をもう一枚お持ち。""",
-}
+GREETERS, GREETINGS = (22, 23), "morning1 morning2 noon1 noon2 night1 night2".split()  # in lines/guests.csv
 # Number and name of a face or outfit, and the understanding count that releases it; a face's body and expression.
 FACES = ((1, "にっこり", 1, "ac_joy01", "exp_smile02"), (2, "照れ", 5, "ac_jushin02", "exp_shy01"),
          (3, "むくれ", 12, "ac_hitei01", "exp_angry01"))
@@ -60,9 +53,9 @@ def lines():
         for occasion, (kind, number, *cue) in OCCASIONS.items():
             for adult in (False, True) if chara in TWINS and kind != 105 else (False,):
                 yield chara, kind, number, adult, says[occasion], cue
-    for chara, texts in GREETINGS.items():
-        for i, text in enumerate(texts.split()):
-            yield chara, 71 + i // 2, 1 + i % 2, False, text, OCCASIONS["welcome"][2:]
+    for chara in GREETERS:
+        for i, cue in enumerate(GREETINGS):
+            yield chara, 71 + i // 2, 1 + i % 2, False, own_lines("guests")[chara][cue], OCCASIONS["welcome"][2:]
 
 
 def make_voices(out):

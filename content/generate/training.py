@@ -4,7 +4,7 @@ from types import SimpleNamespace
 
 from modes import MODES
 from output import Mistake
-from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, check_numbers, cycle, own_lines
+from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, TWINS, characteristic, check_numbers, cycle, own_lines
 
 # ---- spots
 
@@ -296,7 +296,6 @@ def make_skills(out):
 
 # ---- looks and rests
 
-ADULTS = (5, 6)
 # By condition, for a stamina below 30, below 80 and above.
 FACES = {1: "trouble01 normal01 normal01", 2: "normal01 smile01 smile01", 3: "smile01 smile02 smile02",
          4: "cry01 trouble02 trouble01", 5: "cry01 trouble02 trouble02"}
@@ -308,7 +307,7 @@ PLAIN_REST, SPOKEN_REST, EPISODE_REST = 1, 2, 3
 
 
 def make_looks(out):
-    forms = [(chara, 0) for chara in MAIN_CAST] + [(chara, 1) for chara in ADULTS]
+    forms = [(chara, 0) for chara in MAIN_CAST] + [(chara, 1) for chara in TWINS]
     out.sheet("055_training_looks", "chara_id stamina condition face motion tere motion_type",
               (dict(chara_id=chara, stamina=bracket, condition=condition, face=f"exp_{face}", motion_type=form,
                     motion="idle_pose01",  # "idle_basic" holds the tool where the screen has its buttons

@@ -1,24 +1,22 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and their voices."""
-from home_voices import ADULT_TWINS, wrapped
-from world import SSR, own_lines, speaker
+from home_voices import wrapped
+from world import SSR, TWINS, own_lines, speaker
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
-GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 24: "ほら、持っていけ。", 25: "お役に立てば、光栄です！", 26: "これを進呈しよう。", 27: "これ、あげる！"}
 
 # Nobody has a way of their own to sneeze.
 CRIES = {"iku_feel_4": "くしゅん……。", "iku_feel_5": "いたたた……。"}
-# What all guests say as partners.
-OF_GUESTS = {"skill_n_1": "手伝うよ。", "skill_r_1": "まかせて！", "cardlimit_release": "新しい力が、あふれてくる……！"}
+OF_GUESTS = "skill_n_1", "skill_r_1", "cardlimit_release"  # what guests say as partners, beside what they give
 
 
 def shown_lines():
     """Character, occasion, number, text, and whether it is the adult's."""
     for chara, says in own_lines("training").items():
-        for adult in (False, True) if chara in ADULT_TWINS else (False,):
+        for adult in (False, True) if chara in TWINS else (False,):
             yield from ((chara, FIRST_TURN, n, says[f"begin{n}"], adult) for n in (1, 2))
             yield from ((chara, COMMU, n, says[f"commu{n}"], adult) for n in ((2,) if adult else (1, 2, 3)))
         yield chara, GIVES, 1, says["gives"], False
-    yield from ((guest, GIVES, 1, text, False) for guest, text in GUESTS.items())
+    yield from ((guest, GIVES, 1, says["gives"], False) for guest, says in own_lines("guests").items())
 
 
 def make(out):
@@ -30,7 +28,7 @@ def make(out):
     rows = [f"{name},{speaker(name, c)},{text}" for name, c, text in voices]
     for name, text in CRIES.items():
         rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}}_adult,{text}"]
-    rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in OF_GUESTS.items()]
+    rows += [f"voice_{guest}_{cue},{guest},{says[cue]}" for guest, says in own_lines("guests").items() for cue in OF_GUESTS]
     richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
     out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",
               (dict(card_id=card["id"], name=f"voice_{card['chara_id']}_commu_big_success_1",

@@ -1,4 +1,5 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
+import difflib
 import json
 import re
 from enum import IntEnum
@@ -12,6 +13,7 @@ Hour = IntEnum("Hour", "day evening night")
 PARAMETERS = (1, 2, 3, 4, 5)
 PARAMETER_NAMES = dict(zip(PARAMETERS, ("パッション", "ハッピー", "リラックス", "クール", "プライド")))
 MAIN_CAST = range(1, 22)
+TWINS = (5, 6)  # who also come as adults
 SKILL_LEVELS = range(1, 6)
 
 
@@ -123,19 +125,21 @@ class Lines(dict):
         self[cue] = text
 
     def __missing__(self, cue):
-        misspelt = next((own for own in self if self.all_cues.count(own) == 1), "")  # since nobody else has it
+        alone = [own for own in self if self.all_cues.count(own) == 1]  # since nobody else has it
+        misspelt = next(iter(difflib.get_close_matches(cue, alone)), "")
         raise self.mistake(f"has no line for {cue}" + f", but one for {misspelt}" * bool(misspelt), misspelt)
 
 
 def own_lines(name):
-    """What lines/NAME.csv gives each main character to say, by id and cue."""
-    ids, file = cast_ids(), f"lines/{name}.csv"
+    """What lines/NAME.csv gives each main character to say, or guests.csv each guest, by id and cue."""
+    ids, file, are_guests = cast_ids(), f"lines/{name}.csv", name == "guests"
     rows = list(read_table(file))
     cues = [row["cue"] for row in rows]
-    lines = {id: Lines(file, key, cues) for key, id in sorted(ids.items(), key=lambda item: item[1]) if id in MAIN_CAST}
+    lines = {id: Lines(file, key, cues) for key, id in sorted(ids.items(), key=lambda item: item[1])
+             if (id in MAIN_CAST) != are_guests}
     for row in rows:
         if ids.get(row["speaker"]) not in lines:
-            raise Lines(file, row["speaker"]).mistake("is none of the main cast", row["cue"])
+            raise Lines(file, row["speaker"]).mistake(f"is none of the {'guests' if are_guests else 'main cast'}", row["cue"])
         lines[ids[row["speaker"]]].add(row["cue"], row["text"])
     return lines
 
