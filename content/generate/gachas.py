@@ -1,125 +1,121 @@
-"""Draws: their rows for client and server, and the information pages that print the same rates."""
+"""Draws (entries of plans/): their rows for client and server, and the information pages that print the same rates."""
 import itertools
-import pathlib
-import re
 from datetime import datetime
+from enum import IntEnum
 
-from output import Mistake, place_with
-from world import MAIN_CAST, N, R, SR, SSR, Item, first_cards, speaker
+from output import Mistake
+from plans import colour, day, item, last_day, lines, read
+from world import MAIN_CAST, N, R, SR, SSR, Item, Rarity, first_cards, is_planned, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
-MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
-BLUE, ORANGE, LIGHT_BLUE, GREEN, NAVY, PURPLE = range(1, 7)
-R_ONE, SR_ALL, SR_ONE, SSR_ALL, SSR_ONE, ONCE_A_DAY = range(2, 8)
-GUARANTEES = {R_ONE: (R, "1枚"), SR_ALL: (SR, "すべて"), SR_ONE: (SR, "1枚"), SSR_ALL: (SSR, "すべて"), SSR_ONE: (SSR, "1枚")}
-USUAL_RATES = (0, 8200, 1500, 300)  # N to SSR, in hundredths of a percent
+USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
 PICK_UP_SHARE = 50  # percent of a rarity's rate
 REPRINT = 2  # the ribbon of a draw that the player can open
 BONUS, TEN_BONUS, FORTUNES = 6001, 6002, 1  # reward groups, and the group of sheet 116
+BONUS_SHOP = 4
 
 
-def button(count, item, cost, color=BLUE, **more):
-    return {"name": "10回ガチャ" if count == 10 else "1回ガチャ", "button_name": f"{count}回引く", "card_count": count,
-            "cost_item_id": item, "cost_count": cost, "color": color} | more
+class Kind(IntEnum):
+    """The game's GachaFlagType. plans/draws.txt tells what is special about each."""
+    standing = 0
+    limited = 1
+    points = 3
+    steps = 4
+    reprint = 5
+    tutorial = 6
+    beginners = 7
+    birthday = 8
+    keep_one = 10
+    campaign = 11
+    ticket = 12
+    past = 13
+    unowned = 14
+    choice = 16
+    players_birthday = 17
+    choice_steps = 18
+    past_free = 19
 
 
-def stone_buttons(bonus=False, **of_ten):
-    one, ten = ({"reward_group_id": BONUS}, {"reward_group_id": TEN_BONUS}) if bonus else ({}, {})
-    return [button(1, Item.stones, 5, priority_cost_item_id=Item.shard, priority_color=GREEN, **one),
-            button(10, Item.stones, 50, PURPLE, type_id=SR_ONE, **ten, **of_ten),
-            button(1, Item.paid_stones, 2, ORANGE, name="1日1回限定ガチャ", type_id=ONCE_A_DAY, daily_limit=1, **one)]
+WITH_STEPS, WITH_PAST_DRAWS = (Kind.steps, Kind.choice_steps), (Kind.past, Kind.past_free)
+WITH_USUAL_BUTTONS = (Kind.standing, Kind.limited, Kind.birthday, Kind.campaign, Kind.reprint, Kind.choice)
+WITHOUT_DAILY_BUTTON = (Kind.reprint, Kind.choice)
+FIELDS_OF_KINDS = dict(step=WITH_STEPS, choices=(Kind.choice, Kind.choice_steps), opens=WITH_PAST_DRAWS, price=(Kind.past,))
+
+STONES, POINTS, TICKETS, PAST_DRAWS = range(1, 5)  # tabs
+TABS = {Item.stones: STONES, Item.paid_stones: STONES, Item.shells: POINTS}  # by what pays; all else is a ticket
+Colour = IntEnum("Colour", "blue orange light_blue green navy purple")
+STEP_COLOURS = (Colour.light_blue, Colour.navy, Colour.purple)
+Sure = IntEnum("Sure", "all_R one_R all_SR one_SR all_SSR one_SSR")  # the lowest rarity of all cards, or of the last one
+ONCE_A_DAY = 7  # a button's mark in place of what is sure
 
 
-def step_button(step_type, steps, **more):
-    """Steps are (cost, guarantee, text)."""
-    return [button(10, Item.stones, 0, PURPLE, name="ステップアップガチャ", step_type=step_type, **more, steps=[
-        {"cost_count": cost, "type_id": guarantee, "text": text, "color": color}
-        for (cost, guarantee, text), color in zip(steps, (LIGHT_BLUE, NAVY, PURPLE))])]
+# ---- what is planned
 
-
-def mistake(id, text):
-    """In the entry of this draw."""
-    return Mistake(f"{place_with((f'draw({id},', f'reprint({id},'), [pathlib.Path(__file__)])}: {text}")
-
-
-def moment(date):
-    """To compare: "2027/4/1 4:00:00", or nothing for the beginning."""
-    return [int(number) for number in re.findall(r"\d+", date or "")]
-
-
-def check_period(id, fields):
+def percentages(text):
+    """Of N, R, SR and SSR, in hundredths."""
     try:
-        period = [datetime(*moment(fields[side])) for side in ("start_date", "end_date") if side in fields]
-    except (TypeError, ValueError) as error:
-        raise mistake(id, f"start_date= and end_date= take dates such as 2027/4/1 4:00:00: {error}")
-    if period != sorted(period):
-        raise mistake(id, "it ends before it begins")
+        rates = [round(100 * float(rate)) for rate in text.split()]
+    except ValueError:
+        rates = []
+    if len(rates) != len(Rarity) or sum(rates) != 10000:
+        raise ValueError(f"N, R, SR and SSR need four numbers that add up to 100, not {text}")
+    return rates
 
 
-def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
-    """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
-    if name.count("|") != 1:
-        raise mistake(id, f'"{name}" needs one "|" between its two lines')
-    if (sum_of_rates := sum(more.get("rates", USUAL_RATES))) != 10000:
-        raise mistake(id, f"its rates add up to {sum_of_rates}, not 10000")
-    if not re.fullmatch("[0-9A-Fa-f]{6}", color):
-        raise mistake(id, f"color={color}: write one such as ffe9a8")
-    check_period(id, more)
-    return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
-            "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
-            "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
+BUTTON = dict(cards=int, price=int, pays=(item, Item.stones), sure=(Sure, None), limit=(int, None), daily=(bool, False),
+              colour=(Colour, None), name=(str, None), label=(str, None), no=(int, None))
+STEP = dict(price=int, text=str, sure=(Sure, None))
 
 
-def reprint(id, name, card, color):
-    return draw(id, name, 5, [card], "あの日の物語が\nもう一度", stone_buttons()[:2], color=color, pick_ups=[card],
-                face=card, fukkoku_flag=1)
+def planned_draws(cards):
+    """In the lobby's order."""
+    def mistakes(draw):
+        for field, kinds in FIELDS_OF_KINDS.items():
+            if bool(getattr(draw, field)) != (draw.kind in kinds):
+                yield field, f"draws of the kind {' and '.join(kind.name for kind in kinds)} need this, and no others have it"
+        if draw.button and draw.kind in (*WITH_STEPS, *WITH_PAST_DRAWS):
+            yield "button", f"draws of the kind {draw.kind.name} have none"
+        if not draw.button and draw.kind not in (*WITH_STEPS, *WITH_PAST_DRAWS, *WITH_USUAL_BUTTONS):
+            yield "button", f"this is missing: draws of the kind {draw.kind.name} have no usual ones"
+        if not draw.pick_ups and not draw.shows:
+            yield "pick_ups", "this is missing. Cards that don't come more often are written as shows:"
+        if draw.first and draw.last and draw.last < draw.first:
+            yield "last", "this is before its first day"
+        for field in "pick_ups", "shows":
+            for id in getattr(draw, field):
+                if fault := fault_of_card(draw, id, cards.get(id)):
+                    yield field, fault
+
+    draws = read("draw", mistakes, id=int, title=lines(2), kind=Kind, pick_ups=([int], []), shows=([int], []), text=str,
+                 colour=(colour, "#ffe9a8"), first=(day, None), last=(last_day, None), gifts=(bool, False),
+                 rates=(percentages, USUAL_RATES), choices=(int, None), opens=([int], []), price=(int, None),
+                 button=([BUTTON, ...], []), step=([STEP, ...], []), endless=(bool, False), note=(str, None))
+    ids = [draw.id for draw in draws]
+    for draw in draws:
+        draw.name, draw.shows = "".join(draw.title), draw.shows or draw.pick_ups
+        for id in draw.opens:
+            if id not in ids:
+                raise Mistake(f"{id.written_at}: opens: there is no draw {id}")
+    return sorted(draws, key=lambda draw: draw.first or datetime.min, reverse=True)
 
 
-DRAWS = [  # in the lobby's order
-    draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
-         [button(10, Item.stones, 0, PURPLE, type_id=SSR_ONE)],
-         note="最初のパーティを組めるように、レアなほうの5枚は5人の別々のキャラになります。"
-              "そのため「通常」の割合は、実際にはSSR 3.3%、SR 16.3%、R 80.4%です。",
-         banner_name=[f"gacha_whole_{card}" for card in (43, 44, 45)],
-         banner_y=[90, 90, 90]),  # so high that the speech balloon doesn't cover the faces
-    draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, Item.stones, 0, GREEN, type_id=SSR_ALL)],
-         color="ffc2d6"),
-    draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
-         stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], face=50,
-         item_shop_banner=4),
-    draw(102, "ステップ|アップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
-         step_button(3, [(25, None, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
-                     reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
-         color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
-    draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6", select_count=2),
-    draw(104, "選べる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
-         step_button(2, [(40, None, "お得にSR以上1枚確定！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
-         color="c9b8ff", select_count=1),
-    draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚を選べる",
-         [button(5, Item.choice, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
-         TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
-    draw(106, "思い出の|航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
-         titles=[111, 112, 113], open_item_id=Item.opening_ticket, open_item_count=2),
-    reprint(111, "吹雪の|夜の笛", 49, "bfe4ff"),
-    reprint(112, "夕の空の|風鈴", 52, "ffd2a0"),
-    reprint(113, "星降る|砂の旅", 62, "ffe9a8"),
-    draw(107, "双子の|時計塔", 19, [47, 48], "どちらかひとつを\n無料で開催できる", tab=SELECTIVE, color="bfe4ff",
-         titles=[114, 115], selectable_count=1),
-    reprint(114, "星の|時計", 47, "c9b8ff"),
-    reprint(115, "夜空の|歌", 48, "bfe4ff"),
-    draw(108, "はじめまして|のSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
-         [button(1, Item.paid_stones, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
-         rates=(0, 0, 0, 10000)),
-    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回、\nSSR1枚確定！", [button(10, Item.stones, 50, PURPLE, type_id=SSR_ONE, limit=1)],
-         color="ffd2a0"),
-    draw(1, "星の汽船|ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
-    draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, Item.ten_draws, 1, NAVY, type_id=SR_ONE)], TICKET),
-    draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, Item.draw, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
-    draw(2, "貝殻|ガチャ", 3, [22, 39], "貝殻を集めて\n仲間を増やそう",
-         [button(1, Item.shells, 20, GREEN), button(10, Item.shells, 200, GREEN, type_id=R_ONE),
-          button(1, Item.shells, 0, ORANGE, name="1日1回無料ガチャ", button_name="1日1回無料", daily_limit=1)],
-         POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
-]
+def fault_of_card(draw, id, card):
+    """Why the draw can't give it."""
+    if not card:
+        return f"plans/cards.csv has no card {id}"
+    if int(card["chara_id"]) not in MAIN_CAST:
+        return f"card {id} is a guest's, which no draw gives"
+    if not is_planned(card):
+        return f"card {id} needs a day of release in plans/cards.csv"
+    rarity = int(card["rarity"])
+    if not draw.rates[rarity - N]:
+        return f"card {id} is an {RARITIES[rarity]}, of which this draw gives none, as its rates say"
+    released = card["start_time"] and datetime.strptime(card["start_time"], "%Y/%m/%d %H:%M:%S")
+    if released and (not draw.first or draw.first < released):
+        return f"card {id} is released on {released.year}/{released.month}/{released.day}: the draw can't begin before"
+
+
+# ---- rows
 
 DRAW_COLUMNS = """id enabled gacha_name gacha_tab start_date end_date flag_type html_name banner_name mini_banner_name
     particle_color item_shop_banner multiple_gacha_id gacha_logo_name textbanner_name no short_banner_name banner_x banner_y
@@ -130,60 +126,89 @@ OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_gr
 POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count"
 SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
 
-FIELDS = f"{DRAW_COLUMNS} {BUTTON_COLUMNS} {OFFER_COLUMNS} {POOL_COLUMNS} {SELECTION_COLUMNS} lines shown face buttons steps note".split()
-
-
-def check_fields():
-    for draw in DRAWS:
-        for entry in (draw, *draw["buttons"]):
-            if unknown := entry.keys() - FIELDS:
-                raise mistake(draw["id"], f"there is no field {min(unknown)}=")
-
 
 def only(columns, rows):
-    return [{key: value for key, value in row.items() if key in columns.split()} for row in rows]
+    return [{key: value for key, value in row.items() if key in (*columns.split(), "written_at")} for row in rows]
 
 
-def draw_row(draw, no, characters):
-    id, face = draw["id"], draw.get("face")
-    if face and face not in characters:
-        raise mistake(id, f"face={face}: there is no such card")
-    return draw | {
-        "no": no, "html_name": f"gacha_{id}", "mini_banner_name": f"gacha_long_banner_{id}",
-        "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
-        "pickup_chara_id": characters.get(face),
-        "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
+def tab_of(draw):
+    return PAST_DRAWS if draw.opens else TABS.get(buttons_of(draw)[0]["cost_item_id"], TICKETS)
 
 
-def pool_of(draw, cards, characters):
+def draw_row(draw, no, cards):
+    id, count, colour = draw.id, len(draw.shows), draw.colour[1:]
+    # Whole figures stand so high that the first draw's speech balloon doesn't cover the faces.
+    background, height = ("gacha_whole", 90) if draw.kind == Kind.tutorial else ("gacha_bg", None)
+    face = draw.pick_ups[0] if draw.kind in (Kind.limited, Kind.reprint) and draw.pick_ups else None
+    return dict(
+        id=id, gacha_name=draw.name, gacha_tab=tab_of(draw), start_date=draw.first, end_date=draw.last, flag_type=draw.kind,
+        html_name=f"gacha_{id}", banner_name=[f"{background}_{card}" for card in draw.shows], banner_y=height and [height] * count,
+        gradation_flag=[1] * count, mini_banner_name=f"gacha_long_banner_{id}", particle_color=[colour, 0.8],
+        item_shop_banner=BONUS_SHOP if draw.gifts else None, gacha_logo_name=f"gacha_logo_{id}", no=no,
+        pickup_chara_id=face and cards[face]["chara_id"], gacha_text=draw.text,
+        fukkoku_flag=1 if draw.kind == Kind.reprint else None, gacha_logo_text_color=["ffffff", colour])
+
+
+def pool_of(draw, cards):
     """The cards that it gives. Those with a day of release are only in the draws that show them."""
-    shown = {*draw["shown"], *draw["pick_ups"]}
-    pool = [card for card in cards if draw["rates"][int(card["rarity"]) - N]
-            and (not card["start_time"] or int(card["id"]) in shown)]
-    if missing := shown - {int(card["id"]) for card in pool}:
-        fault = f"it shows card {min(missing)}, but never gives it" if min(missing) in characters else f"there is no card {min(missing)}"
-        raise mistake(draw["id"], fault)
-    for card in pool:
-        if moment(draw.get("start_date")) < moment(card["start_time"]):
-            raise mistake(draw["id"], f"it begins before {card['start_time']}, when card {card['id']} is released")
-    return pool
+    return [card for id, card in cards.items() if int(card["chara_id"]) in MAIN_CAST and draw.rates[int(card["rarity"]) - N]
+            and (not card["start_time"] or id in (*draw.shows, *draw.pick_ups))]
 
 
 def pool_row(draw, cards):
     ssrs = [card["id"] for card in cards if int(card["rarity"]) == SSR]
-    return draw | {"cards": [card["id"] for card in cards], "pick_up_share": PICK_UP_SHARE,
-                   "selectable": ssrs if "select_count" in draw else None}
+    return dict(id=draw.id, rates=draw.rates, cards=[card["id"] for card in cards], pick_ups=draw.pick_ups, pick_up_share=PICK_UP_SHARE,
+                selectable=ssrs if draw.choices else None, select_count=draw.choices)
+
+
+def selection_row(draw):
+    opening = dict(open_item_id=Item.opening_ticket, open_item_count=draw.price) if draw.price else dict(selectable_count=1)
+    return dict(id=draw.id, titles=draw.opens, tags=[REPRINT] * len(draw.opens)) | opening
+
+
+def button(draw, cards, price, pays=Item.stones, sure=None, limit=None, daily=False, colour=None, name=None, label=None, **more):
+    """With the columns of its offer, too."""
+    usual_colour = {Item.stones: Colour.purple if cards == 10 else Colour.blue, Item.paid_stones: Colour.orange}.get(pays, Colour.green)
+    gifts = dict(reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES) if cards == 10 else dict(reward_group_id=BONUS)
+    return dict(
+        gacha_id=draw.id, name=name or ("1日1回限定ガチャ" if daily else f"{cards}回ガチャ"), button_name=label or f"{cards}回引く",
+        card_count=cards, cost_item_id=pays, cost_count=price, step_type=0, type_id=sure or (ONCE_A_DAY if daily and not label else 0),
+        limit=limit, daily_limit=1 if daily else None, color=colour or usual_colour,
+        select_gacha_flag=1 if draw.kind == Kind.keep_one else None,
+        only_unowned_gacha_flag=1 if draw.kind == Kind.unowned else None) | (gifts if draw.gifts else {}) | more
+
+
+def usual_buttons(draw):
+    yield button(draw, 1, 5, priority_cost_item_id=Item.shard, priority_color=Colour.green)
+    yield button(draw, 10, 50, sure=Sure.one_SR)
+    if draw.kind not in WITHOUT_DAILY_BUTTON:
+        yield button(draw, 1, 2, Item.paid_stones, daily=True)
+
+
+def step_button(draw):
+    """Its guarantee is that of the button, or changes with the steps."""
+    varies = len({step.sure for step in draw.step}) > 1
+    return button(draw, 10, 0, sure=None if varies else draw.step[0].sure, name="ステップアップガチャ",
+                  step_type=(3 if varies else 1) + draw.endless)
 
 
 def buttons_of(draw):
     """Players' records count by their ids: one that is put before others has a no= of its own, which leaves theirs alone."""
+    if draw.step:
+        buttons = [step_button(draw)]
+    elif draw.button or draw.opens:
+        buttons = [button(draw, **vars(planned)) for planned in draw.button]
+    else:
+        buttons = usual_buttons(draw)
     places = itertools.count(1)
-    return [{"id": draw["id"] * 10 + (button.get("no") or next(places)), "gacha_id": draw["id"], "step_type": 0, "type_id": 0} | button
-            for button in draw["buttons"]]
+    return [button | dict(id=draw.id * 10 + (button.get("no") or next(places))) for button in buttons]
 
 
-def offers_of(button):
-    return [button | {key: value for key, value in step.items() if value} for step in button.get("steps", [{}])]
+def offers_of(draw):
+    """For each button, or for each of its steps."""
+    for button in buttons_of(draw):
+        yield from [button | dict(cost_count=step.price, type_id=step.sure or 0, text=step.text, color=STEP_COLOURS[min(n, 2)])
+                    for n, step in enumerate(draw.step)] or [button]
 
 
 # ---- pages
@@ -203,67 +228,68 @@ def table(head, rows):
 
 def rarity_rate(draw, rarity, least):
     """In percent. Under a guarantee, the lower rarities' rates go to the lowest that is allowed."""
-    return sum(rate for other, rate in zip(RARITIES, draw["rates"]) if max(other, least) == rarity) / 100
+    return sum(rate for other, rate in zip(RARITIES, draw.rates) if max(other, least) == rarity) / 100
 
 
 def floors_of(offer):
     """The lowest rarities that its cards may have: of most, and of the last one."""
-    least, count = GUARANTEES.get(offer["type_id"], (N, "すべて"))
-    return {least} if count == "すべて" else {N, least}
+    if offer["type_id"] not in list(Sure):
+        return {N}
+    count, least = Sure(offer["type_id"]).name.split("_")
+    return {Rarity[least]} if count == "all" else {N, Rarity[least]}
 
 
 def card_shares(draw, cards):
     """Of the cards of one rarity: (name, its share of that rarity's rate)."""
-    picked = [card["name"] for card in cards if int(card["id"]) in draw["pick_ups"]]
+    picked = [card["name"] for card in cards if int(card["id"]) in draw.pick_ups]
     others = [card["name"] for card in cards if card["name"] not in picked]
-    if "select_count" in draw and int(cards[0]["rarity"]) == SSR:
-        picked, others = ["選んだカード"] * draw["select_count"], ["ほかのカード"] * (len(cards) - draw["select_count"])
+    if draw.choices and int(cards[0]["rarity"]) == SSR:
+        picked, others = ["選んだカード"] * draw.choices, ["ほかのカード"] * (len(cards) - draw.choices)
     share = PICK_UP_SHARE / 100 if picked else 0
     rows = [(f"<b>{name}</b>", share / len(picked)) for name in picked] + [(name, (1 - share) / len(others)) for name in others]
     return list(dict.fromkeys(rows))
 
 
 def rates_page(draw, pool):
-    offers = [offer for button in buttons_of(draw) for offer in offers_of(button)]
-    lowest = next(rarity for rarity, rate in zip(RARITIES, draw["rates"]) if rate)
+    lowest = next(rarity for rarity, rate in zip(RARITIES, draw.rates) if rate)
     floors = {least: f"{RARITIES[least]}{'以上' * (least < SSR)}<wbr>確定" if least > lowest else "通常"
-              for least in sorted({max(least, lowest) for offer in offers for least in floors_of(offer)})}
+              for least in sorted({max(least, lowest) for offer in offers_of(draw) for least in floors_of(offer)})}
     cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]
     rarities = [rarity for rarity in reversed(RARITIES) if any(int(card["rarity"]) == rarity for card in pool)]
-    text = draw["gacha_text"].replace("！\n", "！ ").replace("\n", "")
+    text = draw.text.replace("！\n", "！ ").replace("\n", "")
     body = [f"<p>{text}</p>", "<h2>レアリティ別の提供割合</h2>",
             table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
-    if "note" in draw:
-        body.append(f"<p><small>{draw['note']}</small></p>")
+    if draw.note:
+        body.append(f"<p><small>{draw.note}</small></p>")
     for rarity in rarities:
         shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
         rows = [[name.replace("】", "】<wbr>"), *cells(rarity, share)] for name, share in shares]  # a line may end there
         body += [f"<h2>{RARITIES[rarity]}</h2>", table(["カード1枚あたり", *floors.values()], rows)]
-    different = any(offer.get("select_gacha_flag") or offer.get("only_unowned_gacha_flag") for offer in offers)
-    body.append("<p><small>" + ("候補から外れたカードの割合は、同じレアリティのほかのカードに等しく分けられます。" if different else
+    gives_each_once = draw.kind in (Kind.keep_one, Kind.unowned)
+    body.append("<p><small>" + ("候補から外れたカードの割合は、同じレアリティのほかのカードに等しく分けられます。" if gives_each_once else
                                 "同じカードが重なって出ることがあります。「1枚確定」は最後の1枚に適用されます。") + "</small></p>")
-    return page(draw["gacha_name"], body)
+    return page(draw.name, body)
 
 
 def steps_page(draw):
-    [button] = buttons_of(draw)
-    rows = [[f"STEP {n}", f"{offer['cost_count']}個", offer["text"]] for n, offer in enumerate(offers_of(button), 1)]
-    end = "最後のSTEPのあとは、STEP 1に戻ります。" if button["step_type"] in (2, 4) else "最後のSTEPを引くと、ガチャは終了します。"
-    return page(draw["gacha_name"], [table(["ステップ", "マナ石", "内容"], rows), f"<p>{end}</p>"])
+    rows = [[f"STEP {n}", f"{step.price}個", step.text] for n, step in enumerate(draw.step, 1)]
+    end = "最後のSTEPのあとは、STEP 1に戻ります。" if draw.endless else "最後のSTEPを引くと、ガチャは終了します。"
+    return page(draw.name, [table(["ステップ", "マナ石", "内容"], rows), f"<p>{end}</p>"])
 
 
-def titles_page(draw):
-    names = [f"<li>{other['gacha_name']}</li>" for other in DRAWS if other["id"] in draw["titles"]]
-    return page(draw["gacha_name"], ["<p>次のガチャから、開催するものを選べます。提供割合は、それぞれの詳細をご覧ください。</p>", "<ul>", *names, "</ul>"])
+def titles_page(draw, draws):
+    names = [f"<li>{other.name}</li>" for other in draws if other.id in draw.opens]
+    return page(draw.name, ["<p>次のガチャから、開催するものを選べます。提供割合は、それぞれの詳細をご覧ください。</p>", "<ul>", *names, "</ul>"])
 
 
-def pictures():
+def pictures(draws):
     lines = ["name,width,height,look", "# Written by content/generate/gachas.py."]
-    for card in sorted({card for draw in DRAWS for card in draw["shown"]}):
+    for card in sorted({card for draw in draws for card in draw.shows}):
         lines.append(f"gacha_bg_{card},760,1600,card card={card} zoom=1.5 pixels=1")
-    for draw in DRAWS:
-        size = min(80, 360 // max(map(len, draw["lines"])))
-        id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} upper={draw['lines'][0]} lower={draw['lines'][1]}"
+    for draw in draws:
+        upper, lower = draw.title
+        size = min(80, 360 // max(len(upper), len(lower)))
+        id, look = draw.id, f"card={draw.shows[0]} tint={draw.colour} upper={upper} lower={lower}"
         lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} size={size} round=14 pixels=1.25",
                   f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} size={size} round=12",
                   f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look} pixels=1.25"]
@@ -314,24 +340,21 @@ def make_lines(out):
 
 
 def make(out):
-    check_fields()
     make_lines(out)
-    characters = {int(card["id"]): card["chara_id"] for card in out.rows(7)}
-    cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST]
-    pools = {draw["id"]: pool_of(draw, cards, characters) for draw in DRAWS if draw["buttons"]}
-    buttons = [button for draw in DRAWS for button in buttons_of(draw)]
+    cards = {int(card["id"]): card for card in out.rows(7)}
+    draws = planned_draws(cards)
+    pools = {draw.id: pool_of(draw, cards) for draw in draws if not draw.opens}
     sheets = {
-        "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n, characters) for n, draw in enumerate(DRAWS)]),
-        "026_gacha_buttons": (BUTTON_COLUMNS, buttons),
-        "300_gacha_pools": (POOL_COLUMNS, [pool_row(draw, pools[draw["id"]]) for draw in DRAWS if draw["buttons"]]),
-        "301_gacha_offers": (OFFER_COLUMNS, [offer for button in buttons for offer in offers_of(button)]),
-        "302_gacha_selections": (SELECTION_COLUMNS, [draw | {"tags": [REPRINT] * len(draw["titles"])}
-                                                     for draw in DRAWS if "titles" in draw]),
+        "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(draws) - n, cards) for n, draw in enumerate(draws)]),
+        "026_gacha_buttons": (BUTTON_COLUMNS, [button for draw in draws for button in buttons_of(draw)]),
+        "300_gacha_pools": (POOL_COLUMNS, [pool_row(draw, pools[draw.id]) for draw in draws if not draw.opens]),
+        "301_gacha_offers": (OFFER_COLUMNS, [offer for draw in draws for offer in offers_of(draw)]),
+        "302_gacha_selections": (SELECTION_COLUMNS, [selection_row(draw) for draw in draws if draw.opens]),
     }
     for name, (columns, rows) in sheets.items():
         out.sheet(name, columns, only(columns, rows))
-    for draw in DRAWS:
-        out.file(f"html/gacha/gacha_{draw['id']}.gen.html", rates_page(draw, pools[draw["id"]]) if draw["buttons"] else titles_page(draw))
-        if any("steps" in button for button in draw["buttons"]):
-            out.file(f"html/gacha/gacha_step_{draw['id']}.gen.html", steps_page(draw))
-    out.file("lists/gachas.gen.pictures.csv", pictures())
+    for draw in draws:
+        out.file(f"html/gacha/gacha_{draw.id}.gen.html", titles_page(draw, draws) if draw.opens else rates_page(draw, pools[draw.id]))
+        if draw.step:
+            out.file(f"html/gacha/gacha_step_{draw.id}.gen.html", steps_page(draw))
+    out.file("lists/gachas.gen.pictures.csv", pictures(draws))

@@ -61,13 +61,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/cards.csv: line .*: a merge left its marks here. .*\n"));
   EXPECT_THAT(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
               testing::MatchesRegex("content/lines/heard.csv: line .*: mioru is none of the main cast\n"));
-  EXPECT_THAT(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
-              testing::MatchesRegex(
-                  "content/generate/gachas.py: line .*: \"星まつり\" needs one \".\" between its two lines\n"));
-  EXPECT_THAT(ToldOf("generate/gachas.py", "pick_ups=[50, 53, 55]", "pick_ups=[50, 69]"),
-              testing::MatchesRegex("content/generate/gachas.py: line .*: it shows card 69, but never gives it\n"));
-  EXPECT_THAT(ToldOf("generate/gachas.py", "face=50,", "face=50, start_date=\"2027/2/31\","),
-              testing::MatchesRegex("content/generate/gachas.py: line .*: start_date= and end_date= take dates .*\n"));
+  EXPECT_THAT(ToldOf("plans/draws.txt", "pick_ups: 50 53 55", "pick_ups: 50 69"),
+              testing::MatchesRegex("content/plans/draws.txt: line .*: pick_ups: card 69 is a guest's, .*\n"));
   EXPECT_THAT(ToldOf("plans/events.txt", "featured: card ten_draws many_stones", "featured: card"),
               testing::MatchesRegex("content/plans/events.txt: line .*: featured: this needs 3, not 1\n"));
   EXPECT_THAT(ToldOf("plans/calendar.csv", "\n113\n", "\n113\n101\n"),
@@ -199,7 +194,11 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
+  Change("plans/draws.txt", "\n\n== draw 1 ",
+         "\n\n== draw 199 雨の/市場\nkind: limited\npick_ups: 43\ntext: 雨の日\nfirst: 2027/4/1\n\n== draw 1 ");
   EXPECT_EQ(Run(), "");
+  EXPECT_THAT(Read("sheets/025_gachas.gen.csv"), testing::HasSubstr("gacha_logo_text_color\n199,"))
+      << "the newest first";
   EXPECT_THAT(Read("sheets/351_event_steps.gen.csv"), testing::HasSubstr("\n199,1,900,0,1062,\n"))
       << "a replay opens the stories of its original";
 
