@@ -41,6 +41,7 @@ from collections import defaultdict
 from datetime import datetime, timedelta
 from enum import EnumMeta
 from functools import cache
+from itertools import count
 from types import SimpleNamespace
 
 from output import CONTENT, Mistake, read_table, written
@@ -300,8 +301,14 @@ def taken_twice(entries, field):
     for entry in entries:
         id = own(entry)
         if not isinstance(id, list) and known.setdefault(id, entry) is not entry:
-            free = f". The next free number is {max(map(own, entries)) + 1}" if field == "id" else ""
+            free = f". The next free number is {free_from(id, entries)}" if field == "id" else ""
             yield f"{entry.written_at}: {field}: {id} is taken in {known[id].written_at}{free}"
+
+
+def free_from(id, entries):
+    """The next number that no entry has. Some have much higher ones, such as the tutorial's draw."""
+    taken = set(map(own, entries))
+    return next(number for number in count(id) if number not in taken)
 
 
 def instead(word, words):
