@@ -1,4 +1,4 @@
-"""What the ids stand for that players keep: kept_ids.gen.csv. Each build adds new ones, and stops when one changes.
+"""What the ids stand for that players keep: kept_ids.csv. Each build adds new ones, and stops when one changes.
 
 Ids that git doesn't know yet are drafts: they follow the sheets.
 """
@@ -10,7 +10,7 @@ from itertools import count
 
 from output import CONTENT, Mistake, as_table, place_having, written
 
-RECORD = CONTENT / "kept_ids.gen.csv"
+RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
 
 
@@ -64,12 +64,12 @@ def read_record():
     return ids, lines
 
 
-def released_ids():
-    """Those that are committed, here or on a branch that is being merged; without git, all."""
+def released():
+    """What is committed, here and on a branch that is being merged; without git, all."""
     versions = [subprocess.run(f"git show {commit}:./{RECORD.name}", shell=True, cwd=CONTENT, capture_output=True, text=True)
                 for commit in ("HEAD", "MERGE_HEAD")]
     texts = [version.stdout for version in versions if version.returncode == 0] or [RECORD.read_text()]
-    return {tuple(line.split(",")[:2]) for text in texts for line in text.splitlines()}
+    return [((row["sheet"], row["id"]), row["stands_for"]) for text in texts for row in csv.DictReader(io.StringIO(text))]
 
 
 def place(line):
@@ -90,8 +90,10 @@ def renew(out):
     check_reward_groups(out)
     ids, (kept, lines) = ids_of_sheets(out), read_record()
     changes = {key: (text, ids.get(key)) for key, text in kept.items() if ids.get(key) != text}
-    released = released_ids() if changes else ()
-    changes = {key: change for key, change in changes.items() if key in released}
+    known = released() if changes else []
+    drafts = changes.keys() - {key for key, _ in known}
+    renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old}  # so one line is enough for a voice of all 21
+    changes = {key: change for key, change in changes.items() if key not in drafts and change not in renamed}
     owned = {sheet for sheet, *_, stays in rules() if stays}
     for key, (old, new) in changes.items():
         others = sum(change == (old, new) for change in changes.values()) - 1

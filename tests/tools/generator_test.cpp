@@ -13,7 +13,7 @@ class GeneratorTest : public testing::Test {
  protected:
   GeneratorTest() {
     fs::create_directories(folder_ / "content");
-    fs::copy("content/kept_ids.gen.csv", folder_ / "content");
+    fs::copy("content/kept_ids.csv", folder_ / "content");
     for (const char* part : {"cast", "generate", "lines", "plans", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
@@ -172,7 +172,7 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
   EXPECT_THAT(ToldOf("plans/phonograph.csv", "夏のあいさつ", "ホワイトデー"),
               testing::MatchesRegex(
                   "content/plans/phonograph.csv: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
-                  "ホワイトデー. Players may have it: .* content/kept_ids.gen.csv: line .*, too\n"));
+                  "ホワイトデー. Players may have it: .* content/kept_ids.csv: line .*, too\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n13,"),
               testing::MatchesRegex("content/plans/dishes.csv: line .* and content/generate/cooking.py: line .*: "
                                     "061.13 would be both お月さまのプリン and 星のりんごあめ: .*\n"));
@@ -208,7 +208,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
 
 TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   const std::string git = "git -c user.name=a -c user.email=a -c commit.gpgsign=false ", commit = git + "commit -qam 1",
-                    record = "kept_ids.gen.csv";
+                    record = "kept_ids.csv";
   EXPECT_EQ(Run("git init -q && git add content/" + record + " && " + commit), "");
   Change("sheets/163_bgm.csv", "\n2,1,", "\n99,1,下書き,,,,,,,\n2,1,");
   EXPECT_EQ(Run(), "");
@@ -218,6 +218,11 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   EXPECT_EQ(Run(commit), "");
   EXPECT_THAT(ToldOf("sheets/163_bgm.csv", "夜の曲", "朝の曲"),
               testing::HasSubstr("163.99 is 夜の曲 and would be 朝の曲"));
+
+  Change("plans/phonograph.csv", "夏のあいさつ", "夏のご挨拶");
+  Change(record, "097,102,夏のあいさつ", "097,102,夏のご挨拶");
+  EXPECT_EQ(Run(), "") << "one line of the record is enough for the voices of all 21";
+  EXPECT_THAT(Read(record), testing::Not(testing::HasSubstr("夏のあいさつ")));
 
   Change(record, "夜の曲", "朝の曲\n163,99,夜の曲");  // as a merge of two branches leaves it
   EXPECT_THAT(Run(), testing::HasSubstr("branches differ whether 163.99 is 朝の曲 or 夜の曲"));
