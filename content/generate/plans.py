@@ -247,6 +247,8 @@ def value_of(type, lines):
     if isinstance(type, list):
         type, *count = type
         words = first.split()
+        if re.search("[,、]", first):
+            raise ValueError(f"several have only spaces between them, not {first}")
         if count and len(words) != count[0]:
             raise ValueError(f"this needs {count[0]}, not {len(words)}")
         return [value_of(type, [written(first.written_at, word)]) for word in words]

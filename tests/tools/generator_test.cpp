@@ -136,6 +136,7 @@ pay: item=マナ石
 name: 夜の/お茶
 who:
 hour: day
+cups: 2, 3
 pay: エン
 == tea 3 夜の/お茶
 whom: lin
@@ -155,10 +156,11 @@ teas.txt: line 6: cups: this is a number, not x
 teas.txt: line 7: pay: item: several are called マナ石: write stones or paid_stones
 teas.txt: line 9: name: this is also in teas.txt: line 10
 teas.txt: line 9: who: this is missing
-teas.txt: line 13: pay: each part is written like item=…, not エン
-teas.txt: line 15: whom: there is no such field, only id, name, who, hour, strong, cups, pay
-teas.txt: line 19: strong: nobody could sleep
-teas.txt: line 20: id: 4 is taken in teas.txt: line 16. The next free number is 5
+teas.txt: line 13: cups: several have only spaces between them, not 2, 3
+teas.txt: line 14: pay: each part is written like item=…, not エン
+teas.txt: line 16: whom: there is no such field, only id, name, who, hour, strong, cups, pay
+teas.txt: line 20: strong: nobody could sleep
+teas.txt: line 21: id: 4 is taken in teas.txt: line 17. The next free number is 5
 )"},
        }) {
     put("teas/april/teas.txt", example.teas);
