@@ -1,10 +1,14 @@
 """The training ground: its stages, the computer's parties there, what they drop, and the leagues."""
+from enum import IntEnum
+
 from cooking import grown
+from plans import day, last_day, one_of, read
 from world import PARAMETERS, Item, cycle
 from yearly import YEARS
 
 COUNTRIES = (1, 2, 3, 4, 5)
-SKY, LAND, MARINE = POSITIONS = (1, 2, 3)
+Position = IntEnum("Position", "sky land marine")
+SKY, LAND, MARINE = POSITIONS = tuple(Position)
 PLACES, WEATHERS = range(1, 9), range(1, 10)
 RUINS, CAVE, GRAVES, FOREST, PLAIN, BRIDGE, LAKE, CHURCH = PLACES
 CLEAR, SUNNY, CLOUDY, RAIN, WIND, SNOW, THUNDER, STORM, RAINBOW = WEATHERS
@@ -51,24 +55,26 @@ TRIALS = {  # country: for each level name, place, weather, positions, constrain
         ("入り江の舟くらべ", CAVE, WIND, [LAND, MARINE], 10), ("太陽の試練", PLAIN, CLEAR, POSITIONS, 0)),
 }
 
-# ---- limited campaigns. What is over stays: who comes back later gets the league's reward. Id, end, event league of its
-# own, its name, a line about it, and the stages: number, name, required, against the computer, environments, parameters,
-# constraints, positions, MP
+# ---- contests: limited campaigns, some of which have a league of their own. What is over stays: who comes back later gets
+# the league's reward
 
-ONE, ANY_ENVIRONMENT = 1, 2
-CAMPAIGNS = (
-    (1, FOR_EVER, 1, "星灯りリーグ", "舞台は挑むたびに変わります。勝ち進んで、星灯りリーグのランクを上げましょう！",
-     ((1, "星灯りの開幕戦", [], True, ONE, ONE, None, [SKY], 1),
-      (2, "めぐる空の手合わせ", [], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1),
-      (3, "星灯りの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
-    (2, FOR_EVER, None, "合同練習", "「合同練習」国をこえて集まります。気軽にどうぞ！",
-     ((1, "朝の部", [], True, ONE, ONE, None, [LAND], 1),
-      (2, "昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
-      (3, "夜の部", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
-    (3, "2027/1/15 3:59:59", 2, "雪灯りリーグ", "雪灯りの下で開く、期間限定の手合わせです。",
-     ((1, "雪だるまの番人", [], True, ONE, ONE, None, [MARINE], 1),
-      (2, "雪灯りの手合わせ", [1], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
-)
+Rivals = IntEnum("Rivals", "computer players")
+Choice = IntEnum("Choice", "fixed changing")  # lottery groups: the first place, weather or parameter, or any
+FIXED, CHANGING = Choice
+
+
+def stage_id(text):
+    """3-1: the contest's number and the stage's."""
+    contest, _, number = text.partition("-")
+    if contest not in [str(contest.id) for contest in CONTESTS] or not number.isdecimal():
+        raise ValueError(f"a stage has the number of its contest and its own, such as {CONTESTS[-1].id}-1, not {text}")
+    return text
+
+
+CONTESTS = read("contests.csv", id=int, name=str, league=(int, None), first=(day, "2026/1/1 4:00:00"),
+                last=(last_day, FOR_EVER), text=str)
+STAGES = read("contest_stages.csv", stage=stage_id, name=str, after=([int], []), against=Rivals, environment=Choice,
+              parameter=Choice, constraints=(one_of({str(id): id for id in CONSTRAINTS}), None), positions=[Position])
 
 # ---- drops. Each weekday has an item of its own; the country adds its sugar
 
@@ -110,9 +116,9 @@ class Npcs:
 
     def party(self, country, positions, power, skill=1):
         """A party of other countries' characters has country 0."""
-        return {name: [self.add(country or cycle(position + place), position, power, skill, place)
-                       for place in range(3)] if position in positions else None
-                for position, name in zip(POSITIONS, ("sky", "land", "marine"))}
+        return {position.name: [self.add(country or cycle(position + place), position, power, skill, place)
+                                for place in range(3)] if position in positions else None
+                for position in POSITIONS}
 
 
 def trials(npcs):
@@ -138,17 +144,18 @@ def tutorial_parties(npcs):
 
 def limited(npcs):
     stages, parties = [], []
-    for campaign, _, league, _, _, rows in CAMPAIGNS:
-        for id, name, required, is_npc, places, params, group, positions, mp in rows:
-            party = 10 * campaign + id if is_npc else None
-            if party:
-                parties.append(dict(id=party) | npcs.party(0, positions, 800 + 400 * id, id))
-            stages.append(dict(campaign_id=campaign, stage_id=id, stage_name=name, required_stage=required,
-                               npc_party_id=party, environment_group_id=places, param_lottery_group_id=params,
-                               constraint_group_id=group, position_constraint=positions,
-                               forging_drop_group_id=LIMITED_DROPS + campaign, drop_min=1 + id, drop_max=3 + id,
-                               en_min=500 * id, en_max=800 * id, event_league_point_win=10 * id if league else None,
-                               first_reward_group_id=9010 + id, mp_cost=mp))
+    leagues = {contest.id: contest.league for contest in CONTESTS}
+    for stage in STAGES:
+        contest, id = map(int, stage.stage.split("-"))
+        party = 10 * contest + id if stage.against == Rivals.computer else None
+        if party:
+            parties.append(dict(id=party) | npcs.party(0, stage.positions, 800 + 400 * id, id))
+        stages.append(dict(campaign_id=contest, stage_id=id, stage_name=stage.name, required_stage=stage.after,
+                           npc_party_id=party, environment_group_id=stage.environment, param_lottery_group_id=stage.parameter,
+                           constraint_group_id=stage.constraints, position_constraint=stage.positions,
+                           forging_drop_group_id=LIMITED_DROPS + contest, drop_min=1 + id, drop_max=3 + id,
+                           en_min=500 * id, en_max=800 * id, event_league_point_win=10 * id if leagues[contest] else None,
+                           first_reward_group_id=9010 + id, mp_cost=1))
     return stages, parties
 
 
@@ -169,8 +176,8 @@ def drops():
         groups += [dict(id=10 * day + country, drop_group_id=group, lottery_rate=rate)
                    for country in COUNTRIES
                    for group, rate in ((country, 45), (20 + country, 10), (10 + day, 20), (20, 25))]
-    groups += [dict(id=LIMITED_DROPS + campaign[0], drop_group_id=group, lottery_rate=rate)
-               for campaign in CAMPAIGNS for group, rate in ((20, 50), (30, 10), (10 + cycle(campaign[0], len(WEEKDAYS)), 40))]
+    groups += [dict(id=LIMITED_DROPS + contest.id, drop_group_id=group, lottery_rate=rate)
+               for contest in CONTESTS for group, rate in ((20, 50), (30, 10), (10 + cycle(contest.id, len(WEEKDAYS)), 40))]
     items += [item(30, ingredient, 1, 1, 1) for country in COUNTRIES for ingredient in grown(country, rare=True)]
     return groups, items
 
@@ -188,7 +195,7 @@ def rewards():
 
     for level in LEVELS:
         yield from group(9000 + level, (Item.stones, 5 * level), (Item.en, 2000 * level), (Item.growth, 100 * level))
-    for stage in sorted({stage for *_, stages in CAMPAIGNS for stage, *_ in stages}):
+    for stage in sorted({int(stage.stage.partition("-")[2]) for stage in STAGES}):
         yield from group(9010 + stage, (Item.stones, 5), (Item.en, 2000 * stage))
     for first, end, count in ((9100, 9120, 10), (9140, 9160, 10), (9180, 9200, 5)):
         for rank in range(1, count + 1):
@@ -212,8 +219,8 @@ def make(out):
                for group, rows in CONSTRAINTS.items() for no, row in enumerate(rows, 1)))
 
     out.sheet("232_limited_campaigns", "id enabled no start_time end_time event_league_id event_league_name text",
-              (dict(id=id, no=id, start_time="2026/1/1 4:00:00", end_time=end, event_league_id=league,
-                    event_league_name=name, text=text) for id, end, league, name, text, _ in CAMPAIGNS))
+              (dict(id=contest.id, no=contest.id, start_time=contest.first, end_time=contest.last,
+                    event_league_id=contest.league, event_league_name=contest.name, text=contest.text) for contest in CONTESTS))
     out.sheet("233_limited_stages", """campaign_id stage_id enabled stage_name required_stage npc_party_id
               environment_group_id param_lottery_group_id constraint_group_id position_constraint forging_drop_group_id
               drop_min drop_max en_min en_max unused1 unused2 event_league_point_win unused3 first_reward_group_id
@@ -221,15 +228,15 @@ def make(out):
     out.sheet("238_limited_npc_parties", "id enabled sky land marine", limited_parties)
     out.sheet("234_environment_lotteries", """environment_group_id country_id enabled place_lottery_group_id
               weather_lottery_group_id weight""",
-              [dict(environment_group_id=ONE, country_id=1, place_lottery_group_id=ONE, weather_lottery_group_id=ONE,
+              [dict(environment_group_id=FIXED, country_id=1, place_lottery_group_id=FIXED, weather_lottery_group_id=FIXED,
                     weight=1)] +
-              [dict(environment_group_id=ANY_ENVIRONMENT, country_id=country, place_lottery_group_id=ANY_ENVIRONMENT,
-                    weather_lottery_group_id=ANY_ENVIRONMENT, weight=1) for country in COUNTRIES])
+              [dict(environment_group_id=CHANGING, country_id=country, place_lottery_group_id=CHANGING,
+                    weather_lottery_group_id=CHANGING, weight=1) for country in COUNTRIES])
     for sheet, ids in (("235_place_lotteries", PLACES), ("236_weather_lotteries", WEATHERS),
                        ("237_param_lotteries", PARAMETERS)):
         out.sheet(sheet, "lottery_group_id id enabled weight",
-                  [dict(lottery_group_id=ONE, id=1, weight=1)] +
-                  [dict(lottery_group_id=ANY_ENVIRONMENT, id=id, weight=1) for id in ids])
+                  [dict(lottery_group_id=FIXED, id=1, weight=1)] +
+                  [dict(lottery_group_id=CHANGING, id=id, weight=1) for id in ids])
 
     out.sheet("206_practice_weekdays", "day enabled central north east west south unused1 unused2 text",
               (dict(zip(("central", "north", "east", "west", "south"), (10 * day + country for country in COUNTRIES)),
@@ -255,7 +262,7 @@ def make(out):
               (dict(id=id, evaluation_ratio_min=100 * (id - 1), bonus_point=5 * (id - 1)) for id in range(1, 5)))
     out.sheet("239_event_league_ranks", """event_league_id rank enabled need_league_point first_reward_group_id
               end_reward_group_id""",
-              (dict(event_league_id=campaign[2]) | row for campaign in CAMPAIGNS if campaign[2]
-               for row in ranks(EVENT_RANKS, 9180, 0 if campaign[1] == FOR_EVER else 9200)))
+              (dict(event_league_id=contest.league) | row for contest in CONTESTS if contest.league
+               for row in ranks(EVENT_RANKS, 9180, 0 if contest.last == FOR_EVER else 9200)))
     out.numbered_sheet("009_rewards_of_battles", """id enabled group_id type item_id card_id unused background_id
                        title_id count phonograph_id special_illust_id bgm_id special_voice_id""", rewards())
