@@ -2,11 +2,12 @@
 from enum import IntEnum
 
 from levels import start_of
-from plans import one_of, parts, read
-from world import MAIN_CAST, N, R, SR, cycle, own_lines
+from plans import colour, one_of, part, parts, read
+from world import MAIN_CAST, Country, N, R, Rarity, SR, cycle, own_lines
 from yearly import PARTY_BACKGROUND, periods
 
-SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
+Taste = IntEnum("Taste", "sweet salty bitter sour delicious basic")
+SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = Taste
 Cookware = IntEnum("Cookware", "pan pot oven")
 NORMAL, EVENT_DAY, BIRTHDAY, OTHER = 1, 2, 3, 4
 ANYWHERE, MARKET = 0, 6  # besides the countries 1 to 5; MARKET is the event's spots
@@ -20,28 +21,17 @@ TABLES = {1: (1, 21), 2: (3, 4, 20), 3: (2, 9), 4: (16, 18)}
 COMMON_DROPS, RARE_DROPS = 2010, 2011  # what every spot drops; each country has groups of its own that hold it, too
 DISASTER_DROPS = 2080  # of an event's disasters
 
-# id, name, taste, second taste, country, rarity, thing, colour, description
-INGREDIENTS = [
-    (3001, "はちみつ", SWEET, DELICIOUS, 1, N, "honey", "#f0b040", "港の花畑でとれた、とろりと金色のはちみつです。"),
-    (3002, "りんご", SWEET, SOUR, 4, N, "apple", "#e85050", "遊園地の屋台でぴかぴかに磨かれたりんごです。"),
-    (3003, "海の塩", SALTY, BASIC, 5, N, "salt", "#e8f0f8", "星砂の浜で、ひと晩かけてかわかした塩です。"),
-    (3004, "海藻", SALTY, DELICIOUS, 5, N, "leaves", "#3c9870", "人魚が編んでいた途中の、つやつやの海藻です。"),
-    (3005, "コーヒー豆", BITTER, SALTY, 3, R, "beans", "#80503c", "風鈴の音を聞きながら育った、香り高い豆です。"),
-    (3006, "ふきのとう", BITTER, DELICIOUS, 2, N, "sprouts", "#90c060", "雪の下から、春をのぞきに来た若い芽です。"),
-    (3007, "レモン", SOUR, BITTER, 5, N, "lemon", "#f8dc48", "日なたの匂いがする、きゅっとすっぱいレモンです。"),
-    (3008, "ヨーグルト", SOUR, SWEET, 2, N, "jar", "#fff4e8", "雪国の牛がじまんの、なめらかなヨーグルトです。"),
-    (3009, "きのこ", DELICIOUS, SALTY, 3, N, "mushroom", "#c87850", "雨のあと、川べりにならんでいたきのこです。"),
-    (PORK, "豚肉", DELICIOUS, SALTY, 1, N, "meat", "#f09898", "どんな料理にも深いうまみを足してくれます。"),
-    (3010, "たまご", BASIC, None, 1, N, "egg", "#fff0dc", "港のにわとりが、毎朝きっかりに産むたまごです。"),
-    (3011, "小麦粉", BASIC, None, 4, N, "sack", "#f0dcb4", "風車がひと晩じゅう回って、ひいてくれた粉です。"),
-    (3012, "キャベツ", BASIC, None, 3, N, "cabbage", "#a0d070", "朝つゆごとかごに入れた、大きなキャベツです。"),
-    (3013, "じゃがいも", BASIC, None, 2, N, "potato", "#d8b070", "雪の下で眠って、ほくほくになったじゃがいもです。"),
-    (3014, "牛乳", BASIC, None, 4, N, "milk", "#ffffff", "移動動物園の牛から、しぼりたての一本です。"),
-    (3015, "お魚", DELICIOUS, SALTY, 5, R, "fish", "#70a8d8", "「食べてもいいよ」と、自分から網に入ったお魚です。"),
-    (3016, "チョコレート", SWEET, BITTER, 4, SR, "chocolate", "#7c4c34", "魔法の銀紙に包まれていて、決して溶けません。"),
-    (STARS, "星くず砂糖", SWEET, SOUR, MARKET, R, "stars", "#f8d870", "夜市の空からこぼれた、口の中でまたたく砂糖です。"),
-]
-NAMES = {name: id for id, name, *_ in INGREDIENTS}
+NAMES = {}  # the ingredients' ids, by which dishes know them
+
+
+def mistakes_in_ingredient(ingredient):
+    if NAMES.setdefault(ingredient.name, ingredient.id) != ingredient.id:
+        yield "name", f"{NAMES[ingredient.name]} is called so, too"
+
+
+INGREDIENTS = read("ingredients.csv", mistakes_in_ingredient, id=int, name=str, taste=Taste, second=(Taste, None),
+                   home=one_of({**Country.__members__, "market": MARKET}), rarity=Rarity, looks=part("stuff"), colour=colour,
+                   text=str)
 
 
 def mistakes_in(dish):
@@ -87,12 +77,12 @@ PARTY_HELP = """kitchen cauldron パーティ料理 大鍋で一度にたくさ�
 
 def grown(country, rare=False):
     """What a country brings forth."""
-    return [id for id, _, _, _, home, rarity, *_ in INGREDIENTS if home == country and (rarity > N) == rare]
+    return [ingredient.id for ingredient in INGREDIENTS if ingredient.home == country and (ingredient.rarity > N) == rare]
 
 
 def ingredients(out):
-    rows = [dict(id=id, name=name, rarity=rarity, description=text, taste=taste, second=second,
-                 event_id=FESTIVAL if id == STARS else None) for id, name, taste, second, _, rarity, _, _, text in INGREDIENTS]
+    rows = [dict(id=one.id, name=one.name, rarity=one.rarity, description=one.text, taste=one.taste, second=one.second,
+                 event_id=FESTIVAL if one.id == STARS else None) for one in INGREDIENTS]
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
     rows += [dict(id=CANDLE + c, name=f"{names[c]}のキャンドル", rarity=SR, taste=SWEET, second=None, birthday=c,
                   description=f"{names[c]}の誕生日のケーキにだけ、火がともります。") for c in MAIN_CAST]
@@ -113,7 +103,7 @@ def ingredients(out):
 
 def tastes(id, name, only=None):
     """Who loves, likes and dislikes a dish in each taste: everybody has some of each."""
-    for taste in TASTES:
+    for taste in Taste:
         first = cycle(id * 6 + taste * 5, 21)
         others = [] if only else [cycle(first + step, 21) for step in (4, 9, 15)]
         prefix = TASTE_WORDS[taste]
@@ -179,7 +169,7 @@ def lines(out):
 
 
 def pictures(out):
-    rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
+    rows = [f"item_icon-{one.id},120,120,item thing=stuff stuff={one.looks} c={one.colour}" for one in INGREDIENTS]
     rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
     rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
     rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
