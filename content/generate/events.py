@@ -126,9 +126,8 @@ def mistakes_of(event):
     for field in LOOK:
         if not event.replays and not getattr(event, field):
             yield field, "this is missing"
-    for field, count in ("heroes", 2), ("stages", 3), ("featured", 3 if event.kind == Kind.box else None):
-        if count and getattr(event, field) and len(getattr(event, field)) != count:
-            yield field, f"this needs {count}, not {len(getattr(event, field))}"
+    if event.kind == Kind.box and len(event.featured) not in (0, 3):
+        yield "featured", f"this needs 3, not {len(event.featured)}"
     if event.teams and not 2 <= len(event.teams) <= 4:
         yield "teams", f"a vote has two to four, not {len(event.teams)}"
     if event.tickets and event.kind in CURRENCIES:
@@ -141,9 +140,9 @@ def mistakes_of(event):
 
 
 ALL = [Event(**vars(event)) for event in read(
-    "event", mistakes_of, id=int, title=lines(2), kind=Kind, replays=(int, None), heroes=([character], []),
+    "event", mistakes_of, id=int, title=lines(2), kind=Kind, replays=(int, None), heroes=([character, 2], []),
     attire=(named_in("cast/tables/outfit.csv"), None), place=(part("place"), None), hour=(Hour, None), colour=(colour, None),
-    earns=(str, None), tickets=(int, None), featured=([Gift], []), theme=(str, None), teams=([team], []), stages=([str], []),
+    earns=(str, None), tickets=(int, None), featured=([Gift], []), theme=(str, None), teams=([team], []), stages=([str, 3], []),
     summary=(lines(3), []), chapter=(int, None), retired=(bool, False))]
 
 
