@@ -1,100 +1,38 @@
-"""What the item, archive and special-voice shops sell, with its rewards and banners."""
-import pathlib
+"""What the item shops (plans/products.csv), the archive and the special-voice shop sell, with its rewards and banners."""
+import re
 from datetime import timedelta
+from types import SimpleNamespace
 
-from events import CALENDAR, ROUND, ROUND_DAYS, date, event_of, period
-from output import Mistake, place_having
+from events import CALENDAR, ROUND, ROUND_DAYS, date, period
 from phonograph import shop_voice
+from plans import day, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
-from world import Item
+from world import Item, cast_ids, own_lines
 
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, ILLUSTRATION, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 11, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
              VOICE: "phonograph_id", ILLUSTRATION: "special_illust_id", SPECIAL_VOICE: "special_voice_id"}
+# What products give beside items: the type, and the sheet that has its id.
+GOODS = dict(card=(CARD, 7), background=(BACKGROUND, 47), title=(TITLE, 48), music=(MUSIC, 163), illustration=(ILLUSTRATION, 129))
 SUGARS = [10, 11, 12, 13, 14]
 ALWAYS = (None, None)
 # A product's reward group is its id in a range of its kind.
 SETS, ARCHIVE_SETS, SPECIAL_VOICES = 400_000, 500_000, 600_000
-# In the calendar of events: the star festival's turn, the half of a round in which a troupe visits, and a whole round.
-FESTIVAL = period([event_of(113)])
-TROUPE = period(CALENDAR[len(CALENDAR) // 2:])
-WHOLE_ROUND = period(CALENDAR)
+# Times of sale that come again with the calendar of events: an event's turn, the half of a round in which a troupe visits,
+# and a whole round.
+TIMES = {str(event.id): period([event]) for event in CALENDAR}
+TIMES |= dict(second_half=period(CALENDAR[len(CALENDAR) // 2:]), whole_round=period(CALENDAR))
 
 
-def item(id, count=1):
-    return ITEM, id, count
+def shop(id, tab, *pays, open=ALWAYS):
+    return SimpleNamespace(id=id, tab=tab, pays=pays, open=open)
 
 
-# id, name, short text, rewards, price, purchases allowed; by shop, with its tab, currencies and period
-SHOPS = {
-    (1, 1, (Item.en,), ALWAYS): [
-        (1, "船長のミルクティー", "TPを50%回復する", [item(5)], 2000, 5),
-        (2, "結晶パウダー 5個", "カードの経験値が500増える", [item(305, 5)], 1000, None),
-        (4, "はじめての育成セット", "パンとお守りの詰め合わせ", [item(101, 3), item(107), item(201, 2)], 3000, 3),
-        (5, "はっかのあめ", "MPを1回復する", [item(9)], 1500, 10),
-        (6, "早まわしの砂時計", "アイテム合成をすぐに終わらせる", [item(25)], 2000, 10)],
-    (2, 5, (Item.stones,), ALWAYS): [
-        (3, "さくらんぼのケーキ", "MPを2回復する", [item(8)], 5, None),
-        (15, "長夜の雫", "魔法使いを10回理解できる", [item(22)], 30, None),
-        (11, "10000エン", "強化やショップで使える", [item(Item.en, 10000)], 10, None),
-        (12, "イベスト開放キー 3個", "イベントストーリーを開放する", [item(Item.key, 3)], 15, 10),
-        (16, "ボイス開放チケット 3枚", "蓄声機のボイスを開放できる", [item(Item.voice_ticket, 3)], 10, 10),
-        (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(Item.memories, 10)], 10, None),
-        (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
-    (3, 2, tuple(SUGARS), ALWAYS): [
-        (21, "結晶のかけら", "カードの経験値が500増える", [item(306)], 5, 20),
-        (22, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 10, None)],
-    (3, 2, (11,), ALWAYS): [(23, "北の小びん", "北のカードの経験値が増える", [item(312)], 8, 5)],
-    (4, 0, (Item.drops,), ALWAYS): [
-        (31, "青い汽船の招待状", "青の招待状ガチャを1回引ける", [item(18)], 10, 5),
-        (32, "金の星書", "SR以下の上限を解放する", [item(309)], 40, 2),
-        (33, "SRカード ミオリ", "育成カードを1枚獲得する", [(CARD, 22, 1)], 60, 1),
-        (34, "風鈴の通り道", "ホームに飾れるイラスト", [(ILLUSTRATION, 2, 1)], 80, 1)],
-    (5, 0, (Item.en,), ALWAYS): [
-        (41, "旅立ちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
-        (42, "金の汽船の招待状", "金の招待状ガチャを10回引ける", [item(20)], 20000, 1),
-        (43, "称号「港の顔なじみ」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
-    (9, 0, (Item.stones,), ALWAYS): [
-        (id, name, "ホームのBGMに設定できる", [(MUSIC, music, 1)], 20, 1)
-        for id, music, name in [(53, 3, "雪あかり"), (54, 4, "風鈴の小道"), (55, 5, "まわる遊園地"), (56, 6, "果樹園の風")]],
-    (1000, 7, (Item.voice_ticket,), ALWAYS): [
-        (id, f"{name}のここだけの言葉", f"聴くには{name}のカードが必要", [(VOICE, shop_voice(chara), 1)], 3, 1)
-        for id, chara, name in [(71, 1, "ミオリ"), (72, 2, "ネンネ"), (77, 7, "ハルド")]],
-    (0, 3, (Item.event_ticket,), FESTIVAL): [
-        (60, "星降る舞台", "ホームに飾れるイラスト", [(ILLUSTRATION, 3, 1)], 300, 1),
-        (59, "称号「流れ星を見た人」", "プロフィールで設定できる称号", [(TITLE, 12, 1)], 100, 1),
-        (61, "青い汽船の招待状", "青の招待状ガチャを1回引ける", [item(18)], 100, 3),
-        (62, "夜市のおみやげ", "パンと結晶の詰め合わせ", [item(101, 2), item(306, 3)], 40, 5),
-        (63, "5000エン", "強化やショップで使える", [item(Item.en, 5000)], 40, 5),
-        (64, "マナのかけら 5個", "マナ石の代わりにガチャに使える", [item(24, 5)], 60, 5),
-        (66, "嵐よびの香", "イベントのスポットで厄災が現れやすくなる", [item(19)], 30, 5),
-        (68, "厄災の呼び鈴", "イベントのスポットで厄災がかならず現れる", [item(29)], 60, 3),
-        (69, "季節の大嵐の香", "イベントのスポットで超級の厄災が現れやすくなる", [item(27)], 50, 3)],
-    (7, 0, (Item.en,), TROUPE): [
-        (65, "旅の一座のケーキ", "MPを2回復する", [item(8)], 2500, 3),
-        (70, "渡り鳥の羽", "MPを3回復する", [item(7)], 3500, 3),
-        (94, "一座のお弁当かご", "お弁当とお守りの詰め合わせ", [item(111), item(107, 2)], 4000, 2),
-        (95, "舞台裏の早まわし砂時計", "アイテム合成をすぐに終わらせる", [item(25)], 1800, 5)],
-    (11, 0, (Item.en,), WHOLE_ROUND): [
-        (67, "大きな結晶", "カードの経験値が2000増える", [item(307)], 4000, 5),
-        (96, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 3000, 5),
-        (97, "銀の星書", "R以下の上限を解放する", [item(310)], 6000, 2),
-        (98, "金の護符", "厄災との戦いを助ける", [item(207)], 2500, 3),
-        (99, "五色の実のかご", "能力の上限を上げる実の詰め合わせ", [item(id) for id in (401, 402, 403, 404, 405)], 12000, 1)],
-    (10000, 4, (Item.stones,), ALWAYS): [
-        (91, "SRカード ネンネ", "育成カードを1枚獲得する", [(CARD, 23, 1)], 30, 1),
-        (92, "星の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
-        (93, "灯台守のランタン", "TPを100%回復する", [item(4)], 8, 5)],
-}
-# What the big picture says of goods that aren't a single item, which has a description of its own. By the id.
-WORDS = {4: "寮母さんが、出発の朝に包んでくれました。", 13: "招かれた人だけが入れる、小さな庭です。", 33: "港でお茶をいれて、待っています。",
-         34: "風が通るたび、短冊がいっせいに振りかえります。", 41: "「無理は禁物」と、短い手紙が入っています。", 43: "名乗るだけで、港の人が手をふってくれます。",
-         53: "雪の夜、遠くの窓から聞こえてくる曲です。", 54: "川べりを歩く足音に、風鈴が合わせます。", 55: "回転木馬が、もう一周したがる曲です。",
-         56: "摘みたての果物を、かごで揺らすような曲です。", 59: "願いごとは、まだだれにも話していません。",
-         60: "幕が上がると、客席にも星がふりはじめます。",
-         94: "包み紙のすみで、人形がおじぎをしています。", 99: "五つの国の果樹園から、勝者への贈りものです。",
-         62: "星まつりの屋台から、できたてが届きました。", 91: "本棚のかげから、そっと栞を差し出します。", 92: "夜空から、リボンをかけて落ちてきました。"}
-VOICE_WORDS = "蓄声機のふたをあけて、耳をすませてください。"
+SHOPS = {"初心者ショップ": shop(5, 0, Item.en), "エンショップ": shop(1, 1, Item.en), "マナ石交換所": shop(2, 5, Item.stones),
+         "シュガーショップ": shop(3, 2, *SUGARS), "しずく交換所": shop(4, 0, Item.drops), "BGMショップ": shop(9, 0, Item.stones),
+         "限定ボイス": shop(1000, 7, Item.voice_ticket), "イベントショップ": shop(0, 3, Item.event_ticket, open=TIMES["113"]),
+         "コラボショップ": shop(7, 0, Item.en, open=TIMES["second_half"]),
+         "ウィナーショップ": shop(11, 0, Item.en, open=TIMES["whole_round"]), "特別ショップ": shop(10000, 4, Item.stones)}
 # shop, card, colour, the two lines of its picture; from the top of the list
 BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1, 46, "#d8962c", "エンでお買いもの", "エンショップ"),
            (2, 51, "#4f86d8", "夜空の結晶で", "マナ石交換所"), (3, 53, "#ee5f8f", "五つの国の甘いもの", "シュガーショップ"),
@@ -105,7 +43,8 @@ BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1
            (11, 57, "#d8962c", "訓練のごほうびに", "ウィナーショップ")]
 # chapter: the card and colour of its banner
 ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
-# name, card, colour, period of its sale, and for each speaker their trial
+
+
 class Goods:
     def __init__(self):
         self.rewards, self.pictures = [], []
@@ -124,27 +63,49 @@ class Goods:
         return name
 
 
-def words_of(id, rewards, items):
-    type, thing, *_ = rewards[0]
-    if type == VOICE:
-        return VOICE_WORDS
-    words = WORDS.get(id) or (items.get(thing) if type == ITEM else None)
-    if words is None:
-        fault = f"there is no item {thing}" if type == ITEM else f"WORDS needs a text for {id}"
-        raise Mistake(f"{place_having(f'({id}, ', [pathlib.Path(__file__)])}: {fault}")
-    return words
+def reward(out):
+    """A type for plans: 焼きたてのパン*2, or card=22 for what isn't an item. It makes a list of type, id and count."""
+    goods = {word: one_of({row["id"]: [type, int(row["id"]), 1] for row in out.rows(sheet)})
+             for word, (type, sheet) in GOODS.items()}
+    lines = own_lines("phonograph")
+    goods["voice"] = one_of({key: [VOICE, shop_voice(id), 1] for key, id in cast_ids().items() if "shop" in lines.get(id, ())})
+
+    def value(text):
+        word, sign, thing = text.partition("=")
+        if sign:
+            return one_of(goods)(word)(thing)
+        name, count = re.fullmatch(r"(.+?)(?:\*(\d+))?", text).groups()
+        return [ITEM, item(name), int(count or 1)]
+    return value
+
+
+def time_of_sale(text):
+    """Its start and its end: one that comes again, or 2027/4/1-2027/4/30."""
+    first, dash, last = text.partition("-")
+    if dash:
+        return day(first), last_day(last)
+    if text not in TIMES:
+        raise ValueError(f"there is no {text}, only days like 2027/4/1-2027/4/30, {', '.join(TIMES)}")
+    return TIMES[text]
+
+
+def mistakes_of(product):
+    if not product.says and (len(product.gives) > 1 or product.gives[0][0] != ITEM):
+        yield "says", "this is missing. Only a single item has words of its own"
 
 
 def item_shops(out, goods):
     sets, items = [], {int(row["id"]): row["description"] for row in out.typed_rows(4)}
-    for (shop, tab, currencies, (start, end)), rows in SHOPS.items():
-        for id, name, text, rewards, price, limit in rows:
-            if len(rewards) > 1:
-                goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
-            sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(SETS + id, rewards),
-                         "cost_items": currencies, "price": price, "name": name, "mini_description": text,
-                         "description": f"{words_of(id, rewards, items)}\n{text}", "limit": limit,
-                         "start_time": start, "end_time": end, "shop_id": shop})
+    for product in read("products.csv", mistakes_of, id=int, shop=one_of(SHOPS), name=str, text=str, gives=[reward(out)],
+                        price=int, limit=(int, None), says=(str, None), pays=([item], None), open=(time_of_sale, None)):
+        id, shop, (_, first, _) = product.id, product.shop, product.gives[0]
+        start, end = product.open or shop.open
+        if len(product.gives) > 1:
+            goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
+        sets.append({"id": id, "tab": shop.tab, "reward_group_id": goods.group(SETS + id, product.gives),
+                     "cost_items": product.pays or shop.pays, "price": product.price, "name": product.name,
+                     "mini_description": product.text, "description": f"{product.says or items[first]}\n{product.text}",
+                     "limit": product.limit, "start_time": start, "end_time": end, "shop_id": shop.id})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)
     renewal_of_winners_goods = {"id": 3, "date": date(ROUND + timedelta(days=ROUND_DAYS))}
@@ -172,7 +133,7 @@ def archive_shops(out, goods):
                             "description": f"「{story['title']}」を\n読めるようになります。"}
                   for story in out.rows(24) if story["event_id"] == chapter["event_id"]]
         items.append(common | {"id": 100 * id + 50, "price": 4, "limit": 15, "name": "大きな結晶",
-                               "reward_group_id": goods.group(ARCHIVE_SETS + id, [item(307)]),
+                               "reward_group_id": goods.group(ARCHIVE_SETS + id, [(ITEM, 307, 1)]),
                                "mini_description": "カードの経験値が2000増える", "description": "イベントの報酬だった結晶です。"})
     out.sheet("114_archive_shops", "id enabled event_id start_time end_time thumbnail order", shops)
     out.sheet("115_archive_items", "id enabled shop_id reward_group_id consume_item_id price name mini_description "

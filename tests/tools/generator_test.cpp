@@ -65,6 +65,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/draws.txt: line .*: pick_ups: card 69 is a guest's, .*\n"));
   EXPECT_THAT(ToldOf("plans/events.txt", "featured: card ten_draws many_stones", "featured: card"),
               testing::MatchesRegex("content/plans/events.txt: line .*: featured: this needs 3, not 1\n"));
+  EXPECT_THAT(ToldOf("plans/products.csv", ",card=22,", ",card=220,"),
+              testing::MatchesRegex("content/plans/products.csv: line .*: gives: there is no 220. .*\n"));
   EXPECT_THAT(ToldOf("plans/calendar.csv", "\n113\n", "\n113\n101\n"),
               testing::MatchesRegex("content/plans/calendar.csv: line .*: event: 101 comes no more, .*\n"));
   EXPECT_THAT(ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-7 "),
@@ -193,6 +195,8 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore("plans/calendar.csv", "106\n", "199\n");
   addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
   addBefore("plans/campaign_voices.csv", "2,1,hald,", "98,1,lin,お祝いの広間,evening,やあ。\n");
+  addBefore("plans/products.csv", "62,イベント",
+            "999,エンショップ,春,春,エン*5 マナのかけら,1,,春,,2027/4/1-2027/4/30\n");
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
@@ -203,6 +207,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
       << "the newest first";
   EXPECT_THAT(Read("sheets/351_event_steps.gen.csv"), testing::HasSubstr("\n199,1,900,0,1062,\n"))
       << "a replay opens the stories of its original";
+  EXPECT_THAT(Read("sheets/046_item_shop_sets.gen.csv"), testing::HasSubstr(",2027/4/1 4:00:00,2027/5/1 3:59:59,,1\n"));
 
   EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
               testing::HasSubstr("The next free one is march_21=(7, 2)"));
