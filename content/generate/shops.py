@@ -1,11 +1,11 @@
-"""What the item shops (plans/products.csv), the archive and the special-voice shop sell, with its rewards and banners."""
+"""What the item shops (plans/shops.csv and products.csv), the archive and the special-voice shop sell, with their banners."""
 import re
 from datetime import timedelta
 from types import SimpleNamespace
 
 from events import CALENDAR, ROUND, ROUND_DAYS, date, period
 from phonograph import shop_voice
-from plans import day, item, last_day, one_of, read
+from plans import colour, day, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
 from world import Item, cast_ids, own_lines
 
@@ -14,33 +14,15 @@ ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITL
              VOICE: "phonograph_id", ILLUSTRATION: "special_illust_id", SPECIAL_VOICE: "special_voice_id"}
 # What products give beside items: the type, and the sheet that has its id.
 GOODS = dict(card=(CARD, 7), background=(BACKGROUND, 47), title=(TITLE, 48), music=(MUSIC, 163), illustration=(ILLUSTRATION, 129))
-SUGARS = [10, 11, 12, 13, 14]
-ALWAYS = (None, None)
 # A product's reward group is its id in a range of its kind.
 SETS, ARCHIVE_SETS, SPECIAL_VOICES = 400_000, 500_000, 600_000
 # Times of sale that come again with the calendar of events: an event's turn, the half of a round in which a troupe visits,
 # and a whole round.
 TIMES = {str(event.id): period([event]) for event in CALENDAR}
 TIMES |= dict(second_half=period(CALENDAR[len(CALENDAR) // 2:]), whole_round=period(CALENDAR))
-
-
-def shop(id, tab, *pays, open=ALWAYS):
-    return SimpleNamespace(id=id, tab=tab, pays=pays, open=open)
-
-
-SHOPS = {"初心者ショップ": shop(5, 0, Item.en), "エンショップ": shop(1, 1, Item.en), "マナ石交換所": shop(2, 5, Item.stones),
-         "シュガーショップ": shop(3, 2, *SUGARS), "しずく交換所": shop(4, 0, Item.drops), "BGMショップ": shop(9, 0, Item.stones),
-         "限定ボイス": shop(1000, 7, Item.voice_ticket), "イベントショップ": shop(0, 3, Item.event_ticket, open=TIMES["113"]),
-         "コラボショップ": shop(7, 0, Item.en, open=TIMES["second_half"]),
-         "ウィナーショップ": shop(11, 0, Item.en, open=TIMES["whole_round"]), "特別ショップ": shop(10000, 4, Item.stones)}
-# shop, card, colour, the two lines of its picture; from the top of the list
-BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1, 46, "#d8962c", "エンでお買いもの", "エンショップ"),
-           (2, 51, "#4f86d8", "夜空の結晶で", "マナ石交換所"), (3, 53, "#ee5f8f", "五つの国の甘いもの", "シュガーショップ"),
-           (4, 63, "#6c68c8", "星のしずくで", "しずく交換所"), (9, 56, "#c868b8", "ホームに音楽を", "BGMショップ"),
-           (8, 50, "#8a6a4c", "あの日の物語を", "思い出のドロップ"), (10, 58, "#d0604a", "あなただけに語る", "スペシャルボイス"),
-           (6, 43, "#b8324a", "蓄声機で聴こう", "ボイスパック"), (1000, 49, "#4f86c0", "ここだけの", "限定ボイス"),
-           (0, 50, "#6c68c8", "星まつりの夜市", "イベントショップ"), (7, 60, "#3aa58c", "旅の一座と", "コラボショップ"),
-           (11, 57, "#d8962c", "訓練のごほうびに", "ウィナーショップ")]
+ALWAYS = (None, None)
+TABS = {0: 3, 1: 1, 2: 5, 3: 2, 1000: 7, 10000: 4}  # by shop: the game's ItemShopTab
+SPECIAL_SHOP = SimpleNamespace(id=10000, name="特別ショップ", pays=[Item.stones], open=ALWAYS)  # it has a button at Home
 # chapter: the card and colour of its banner
 ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
 
@@ -63,17 +45,20 @@ class Goods:
         return name
 
 
+def id_in(rows):
+    return one_of({row["id"]: int(row["id"]) for row in rows})
+
+
 def reward(out):
     """A type for plans: 焼きたてのパン*2, or card=22 for what isn't an item. It makes a list of type, id and count."""
-    goods = {word: one_of({row["id"]: [type, int(row["id"]), 1] for row in out.rows(sheet)})
-             for word, (type, sheet) in GOODS.items()}
-    lines = own_lines("phonograph")
-    goods["voice"] = one_of({key: [VOICE, shop_voice(id), 1] for key, id in cast_ids().items() if "shop" in lines.get(id, ())})
+    lines, goods = own_lines("phonograph"), {word: (type, id_in(out.rows(sheet))) for word, (type, sheet) in GOODS.items()}
+    goods["voice"] = VOICE, one_of({key: shop_voice(id) for key, id in cast_ids().items() if "shop" in lines.get(id, ())})
 
     def value(text):
         word, sign, thing = text.partition("=")
         if sign:
-            return one_of(goods)(word)(thing)
+            type, id = one_of(goods)(word)
+            return [type, id(thing), 1]
         name, count = re.fullmatch(r"(.+?)(?:\*(\d+))?", text).groups()
         return [ITEM, item(name), int(count or 1)]
     return value
@@ -96,13 +81,16 @@ def mistakes_of(product):
 
 def item_shops(out, goods):
     sets, items = [], {int(row["id"]): row["description"] for row in out.typed_rows(4)}
-    for product in read("products.csv", mistakes_of, id=int, shop=one_of(SHOPS), name=str, text=str, gives=[reward(out)],
+    shops = read("shops.csv", id=int, name=str, above=str, card=id_in(out.rows(7)), colour=colour, pays=([item], []),
+                 open=(time_of_sale, ALWAYS))
+    with_products = one_of({shop.name: shop for shop in [*shops, SPECIAL_SHOP] if shop.pays})
+    for product in read("products.csv", mistakes_of, id=int, shop=with_products, name=str, text=str, gives=[reward(out)],
                         price=int, limit=(int, None), says=(str, None), pays=([item], None), open=(time_of_sale, None)):
         id, shop, (_, first, _) = product.id, product.shop, product.gives[0]
         start, end = product.open or shop.open
         if len(product.gives) > 1:
             goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
-        sets.append({"id": id, "tab": shop.tab, "reward_group_id": goods.group(SETS + id, product.gives),
+        sets.append({"id": id, "tab": TABS.get(shop.id, 0), "reward_group_id": goods.group(SETS + id, product.gives),
                      "cost_items": product.pays or shop.pays, "price": product.price, "name": product.name,
                      "mini_description": product.text, "description": f"{product.says or items[first]}\n{product.text}",
                      "limit": product.limit, "start_time": start, "end_time": end, "shop_id": shop.id})
@@ -110,10 +98,11 @@ def item_shops(out, goods):
               "limit start_time end_time unused shop_id", sets)
     renewal_of_winners_goods = {"id": 3, "date": date(ROUND + timedelta(days=ROUND_DAYS))}
     out.sheet("222_dates_of_shops", "id enabled date", [renewal_of_winners_goods])
-    banners = [{"id": shop, "no": no, "thumb": goods.banner(f"item_shop_banner_{shop}", *look), "special_shop": 0,
-                "days_left_color": "#ffe9a8"} for no, (shop, *look) in enumerate(BANNERS, 1)]
+    banners = [{"id": shop.id, "no": no, "special_shop": 0, "days_left_color": "#ffe9a8",
+                "thumb": goods.banner(f"item_shop_banner_{shop.id}", shop.card, shop.colour, shop.above, shop.name)}
+               for no, shop in enumerate(shops, 1)]
     out.sheet("075_shop_banners", "id enabled no thumb special_shop days_left_color multiple_event_id",
-              banners + [{"id": 10000, "no": 99, "special_shop": 1}])
+              banners + [{"id": SPECIAL_SHOP.id, "no": 99, "special_shop": 1}])
 
 
 def archive_shops(out, goods):
