@@ -127,7 +127,8 @@ class Lines(dict):
     def __missing__(self, cue):
         alone = [own for own in self if self.all_cues.count(own) == 1]  # since nobody else has it
         misspelt = next(iter(difflib.get_close_matches(cue, alone)), "")
-        raise self.mistake(f"has no line for {cue}" + f", but one for {misspelt}" * bool(misspelt), misspelt)
+        raise self.mistake(f"has no line for {cue}" + ", nor has anybody else" * (cue not in self.all_cues)
+                           + f", but one for {misspelt}" * bool(misspelt), misspelt)
 
 
 def own_lines(name):
