@@ -4,7 +4,7 @@ from enum import IntEnum
 from levels import start_of
 from plans import colour, one_of, part, parts, read
 from world import MAIN_CAST, Country, N, R, Rarity, SR, cycle, own_lines
-from yearly import PARTY_BACKGROUND, periods
+from yearly import PARTY_BACKGROUND, every_year
 
 Taste = IntEnum("Taste", "sweet salty bitter sour delicious basic")
 SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = Taste
@@ -197,4 +197,4 @@ def make(out):
                        [dict(character_id=guests, background_id=background, priority_group_no=1)
                         for background, guests in TABLES.items()] +
                        [dict(character_id=list(MAIN_CAST), background_id=PARTY_BACKGROUND, start_time=start, end_time=end,
-                             priority_group_no=2) for start, end in periods("1/1", "1/3")])
+                             priority_group_no=2) for start, end in every_year("1/1-1/3")])

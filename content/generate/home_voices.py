@@ -1,18 +1,20 @@
-"""What the partner says on Home: sheets 12 and 53, the motions of sheet 52, and the list of the sounds."""
+"""What the partner says on Home, and on which days (plans/home.csv): sheets 12, 53 and 54, the motions of sheet 52, and the
+list of the sounds."""
 import re
+from itertools import count
 
-from output import Mistake
+from plans import read
 from world import SR, SSR, TWINS, first_cards, own_lines, speaker
+from yearly import YEARS, every_year
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
 FIRST_DAY, TASKS = 103, 107
 
-# The cues of lines/home.csv: the type of the occasion and, where several share it, the line's number among them, such as
-# mar_3=(7, 1), mar_21=(7, 2). The adult twins say the greetings too.
+# The cues of lines/home.csv beside those of plans/home.csv, with their occasions. The adult twins say the greetings too.
 GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midnight=MIDNIGHT, birthday=BIRTHDAY)
-OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
-                             come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
+OTHERS = dict(head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN, come_back=COME_BACK, news=NEWS, bonus=BONUS,
+              first_day=FIRST_DAY, tasks=TASKS)
 BY_CHANCE = 5, 6, 7  # when the game looks for line 5, it takes any of these
 EVERYDAY = "everyday1", "everyday2"
 ADULT = "adult"  # what the twins say as adults in place of these
@@ -53,20 +55,35 @@ def wrapped(text, width=17):
     return "\n".join(line.rstrip() for line in lines)
 
 
-def line_of(cue):
-    """The type and number of an occasion's line."""
-    occasion = OCCASIONS[cue]
-    return occasion if isinstance(occasion, tuple) else (occasion, 1)
+def read_seasons():
+    always = GREETINGS | OTHERS
+    taken = {(occasion, 1): cue for cue, occasion in always.items()}
+
+    def mistakes(season):
+        if season.cue in always:
+            yield "cue", f"{season.cue} is said on every day"
+        occasion, number = season.occasion, season.number
+        if number in BY_CHANCE or taken.setdefault((occasion, number), season.cue) != season.cue:
+            free = next(n for n in count(1) if n not in BY_CHANCE and (occasion, n) not in taken)
+            yield "number", f"{number} is taken among the lines of the occasion {occasion}. The next free one is {free}"
+    return read("home.csv", mistakes, cue=str, occasion=int, number=(int, 1), days=every_year)
+
+
+SEASONS = read_seasons()
+# By cue: the occasion, and the line's number among its lines.
+LINES = {**{cue: (occasion, 1) for cue, occasion in GREETINGS.items()},
+         **{season.cue: (season.occasion, season.number) for season in SEASONS},
+         **{cue: (occasion, 1) for cue, occasion in OTHERS.items()}}
 
 
 def character_lines():
     """Character, occasion, number, text, and whether it is the adult's."""
     for chara, says in own_lines("home").items():
         yield from ((chara, HOME, n, says[cue], False) for n, cue in enumerate(EVERYDAY, 1))
-        yield from ((chara, *line_of(cue), says[cue], False) for cue in OCCASIONS)
+        yield from ((chara, *line, says[cue], False) for cue, line in LINES.items())
         if chara in TWINS:
             yield chara, HOME, 1, says[ADULT], True
-            yield from ((chara, *line_of(cue), says[cue], True) for cue in GREETINGS)
+            yield from ((chara, *LINES[cue], says[cue], True) for cue in GREETINGS)
     yield from ((GUIDE, occasion, 1, own_lines("guests")[GUIDE][cue], False) for cue, occasion in GUIDES_CUES.items())
 
 
@@ -79,21 +96,10 @@ def card_lines(out):
             yield card["id"], chara, number, lines[chara][cue]
 
 
-def check_occasions():
-    taken = set()
-    for cue in OCCASIONS:
-        type, number = line_of(cue)
-        if number in BY_CHANCE or (type, number) in taken:
-            free = next(n for n in range(1, 100) if n not in BY_CHANCE and (type, n) not in taken)
-            raise Mistake(f"content/generate/home_voices.py: {cue} can't be the line ({type}, {number}). "
-                          f"The next free one is {cue}=({type}, {free})")
-        taken.add((type, number))
-
-
 def check_cues():
     for chara, says in own_lines("home").items():
-        if unknown := says.keys() - {*EVERYDAY, *[ADULT] * (chara in TWINS), *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
-            raise says.mistake(f"has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks", min(unknown))
+        if unknown := says.keys() - {*EVERYDAY, *[ADULT] * (chara in TWINS), *LINES, *CARD_CUES[SR], *CARD_CUES[SSR]}:
+            raise says.mistake(f"has a line for {min(unknown)}, which plans/home.csv lacks", min(unknown))
 
 
 def gladly(chara):
@@ -108,8 +114,17 @@ def motion_of(chara, occasion):
     return MOTIONS.get(occasion, CALM)
 
 
+def seasons():
+    for season in SEASONS:
+        yield from (dict(start=start, end=end, voice_type=season.occasion, type_no=season.number, priority_group_no=3)
+                    for start, end in season.days)
+    # The client adds what these wait for: the day on which the player began, and open tasks of the event.
+    for occasion, priority in (FIRST_DAY, 3), (TASKS, 5):
+        yield dict(start="2020/1/1 0:00:00", end=f"{YEARS[-1]}/12/31 23:59:59", voice_type=occasion, type_no=1,
+                   priority_group_no=priority)
+
+
 def make(out):
-    check_occasions()
     lines, of_cards = list(character_lines()), list(card_lines(out))
     check_cues()  # after them, who tell what a misspelt one should be
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
@@ -117,6 +132,7 @@ def make(out):
                for c, t, n, text, adult in lines))
     out.sheet("053_home_card_lines", "id enabled type num text",
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
+    out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no", seasons())
 
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, motion_of(c, t)) for c, t, n, text, adult in lines]
     voices += [(f"card_voice_{card}_{HOME}_{n}", c, text, gladly(c)) for card, c, n, text in of_cards]

@@ -33,7 +33,7 @@ def number_of(voice):
 
 
 def planned_voices():
-    taken = {home_voices.line_of(cue): f"{cue} at Home" for cue in home_voices.OCCASIONS}
+    taken = {line: f"{cue} at Home" for cue, line in home_voices.LINES.items()}
 
     def mistakes(voice):  # the occasion and the number name a sound, here as at Home
         other = taken.setdefault((voice.occasion, number_of(voice)), voice.written_at)

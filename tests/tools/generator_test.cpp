@@ -71,9 +71,9 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/calendar.csv: line .*: event: 101 comes no more, .*\n"));
   EXPECT_THAT(ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-7 "),
               testing::MatchesRegex("content/stories/events/calendar.story: line .*: .* are numbered from 1 on, .*\n"));
-  EXPECT_THAT(
-      ToldOf("generate/home_voices.py", "news=NEWS", "news=12"),
-      testing::MatchesRegex("content/plans/phonograph.csv: line .*: occasion: 12 is also that of news at Home. .*\n"));
+  EXPECT_THAT(ToldOf("plans/home.csv", "new_year,21,", "new_year,12,"),
+              testing::MatchesRegex(
+                  "content/plans/phonograph.csv: line .*: occasion: 12 is also that of new_year at Home. .*\n"));
   EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
@@ -209,8 +209,8 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
       << "a replay opens the stories of its original";
   EXPECT_THAT(Read("sheets/046_item_shop_sets.gen.csv"), testing::HasSubstr(",2027/4/1 4:00:00,2027/5/1 3:59:59,,1\n"));
 
-  EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
-              testing::HasSubstr("The next free one is march_21=(7, 2)"));
+  EXPECT_THAT(ToldOf("plans/home.csv", "\nnew_year,", "\nmarch_3,11,,3/3\nmarch_21,11,,3/21\nnew_year,"),
+              testing::MatchesRegex("content/plans/home.csv: line .*: number: 1 is taken .* The next free one is 2\n"));
 }
 
 TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
