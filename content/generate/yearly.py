@@ -1,14 +1,14 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
 from datetime import datetime
+from enum import IntEnum
+
+from plans import one_of, read
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
 OPEN_MAIN_STORY = 7  # a kind of campaign; its values are the first and the last chapter
-OPEN_EVENT_STORY = 11  # another; its values are one of the next two and the chapter
-EVENT_STORIES, LOGIN_STORIES = 1, 2
-# The week in which each chapter of past events is lent: its first and last day, and what of it.
-PICK_UPS = {2: ("1/15", "1/21", [EVENT_STORIES]), 4: ("6/5", "6/11", [EVENT_STORIES]), 1: ("7/20", "7/26", [EVENT_STORIES]),
-            5: ("8/10", "8/16", [EVENT_STORIES, LOGIN_STORIES]), 6: ("10/20", "10/26", [EVENT_STORIES])}
+OPEN_EVENT_STORY = 11  # another; its values are one of Stories and the chapter
+Stories = IntEnum("Stories", "event login")
 USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
@@ -28,6 +28,19 @@ def every_year(text):
     return [(f"{year}/{start.month}/{start.day} 0:00:00", f"{year}/{end.month}/{end.day} 23:59:59") for year in YEARS]
 
 
+def loans(out):
+    chapters, told = out.rows(23), {row["event_id"] for row in out.rows(24)}
+    having = {Stories.event: {int(row["id"]) for row in chapters if row["event_id"] in told},
+              Stories.login: {int(row["chapter_id"]) for row in out.rows(90)}}
+
+    def mistakes(loan):
+        for kind in loan.stories:
+            if loan.chapter not in having[kind]:
+                yield "stories", f"this chapter has no {kind.name} stories"
+    return read("lent_stories.csv", mistakes, chapter=one_of({row["title"]: int(row["id"]) for row in chapters}),
+                days=every_year, stories=[Stories])
+
+
 def make(out):
     # Miori's birthday.
     out.sheet("164_background_swaps", "id enabled start_time end_time background_id after_background_id type",
@@ -37,7 +50,6 @@ def make(out):
     out.sheet("330_story_campaigns", "id enabled type start_time end_time value1 value2",
               [dict(id=year, type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
                for year, (start, end) in zip(YEARS, every_year("7/1-7/14"))] +
-              [dict(id=100 * year + 10 * chapter + stories, type=OPEN_EVENT_STORY, start_time=start, end_time=end,
-                    value1=stories, value2=chapter)
-               for chapter, (first_day, last_day, kinds) in PICK_UPS.items() for stories in kinds
-               for year, (start, end) in zip(YEARS, every_year(f"{first_day}-{last_day}"))])
+              [dict(id=100 * year + 10 * loan.chapter + stories, type=OPEN_EVENT_STORY, start_time=start, end_time=end,
+                    value1=stories, value2=loan.chapter)
+               for loan in loans(out) for stories in loan.stories for year, (start, end) in zip(YEARS, loan.days)])
