@@ -48,7 +48,7 @@ from output import CONTENT, Mistake, read_table, written
 from world import Item, cast_ids
 
 PLANS = CONTENT / "plans"
-KINDS = "event", "draw", "mode"  # of entries
+KINDS = "event", "draw", "mode", "special_voice"  # of entries
 FEW = 20  # words that a sentence can list
 
 

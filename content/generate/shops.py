@@ -131,34 +131,35 @@ def archive_shops(out, goods):
 
 def voice_shop(out, goods):
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
-    series, rows, products = [], [], []
-    for age, (no, title, card, colour, voices) in enumerate(SERIES, 1):
-        series.append({"id": no, "no": age, "name": title,
-                       "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
+    banners, rows, products = [], [], []
+    for age, series in enumerate(SERIES, 1):
+        id, name, voices = series.id, series.name, series.voices
+        banners.append({"id": id, "no": age, "name": name, "banner_image": goods.banner(
+            f"special_voice_series_{id}", series.card, series.colour, "スペシャルボイス", name)})
         sale = {"cost_item_id": Item.paid_stones, "start_time": OPENING}
-        rewards = [(SPECIAL_VOICE, 100 * no + voice.characters[0], 1) for voice in voices]
-        products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(voices),
-                                "reward_group_id": goods.group(SPECIAL_VOICES + 100 * no, rewards),
-                                "icon": goods.parcel(f"special_voice_set_{no}", colour, "note"),
+        products.append(sale | {"id": 100 * id, "no": 0, "name": f"{name} セット", "cost_count": 25 * len(voices),
+                                "reward_group_id": goods.group(SPECIAL_VOICES + 100 * id,
+                                                               [(SPECIAL_VOICE, voice.id, 1) for voice in voices]),
+                                "icon": goods.parcel(f"special_voice_set_{id}", series.colour, "note"),
                                 "description": "シリーズのボイスをすべて収めました。",
                                 "mini_description": f"ボイス{len(voices)}本のお得なセット"})
-        for voice, reward in zip(voices, rewards):
-            id, speaker = reward[1], voice.characters[0]
-            speakers, icon = "・".join(names[one] for one in voice.characters), f"item_shop_voice_icon_{speaker}"
-            name = f"{title} {voice.called or speakers}"
-            rows.append({"id": id, "priority": 100 * age + speaker, "name": name, "character_ids": voice.characters,
-                         "adult_flags": [voice.grown_up] * len(voice.characters), "voice_text": voice.text, "icon": icon,
-                         "scenario": None if voice.lines else f"special_voice_{id}", "motion_id": id if voice.lines else -1,
-                         "background_id": voice.background, "series_id": no,
+        for voice in voices:
+            id, speaker = voice.id, voice.who[0]
+            speakers, icon = "・".join(names[one] for one in voice.who), f"item_shop_voice_icon_{speaker}"
+            name = f"{series.name} {voice.called or speakers}"
+            rows.append({"id": id, "priority": 100 * age + speaker, "name": name, "character_ids": voice.who,
+                         "adult_flags": [voice.grown_up] * len(voice.who), "voice_text": voice.trial, "icon": icon,
+                         "scenario": None if voice.says else f"special_voice_{id}", "motion_id": id if voice.says else -1,
+                         "background_id": voice.background, "series_id": series.id,
                          "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})
-            products.append(sale | {"id": id, "no": speaker, "name": name, "cost_count": 30,
-                                    "mini_description": voice.text, "reward_group_id": goods.group(SPECIAL_VOICES + id, [reward]),
+            products.append(sale | {"id": id, "no": speaker, "name": name, "cost_count": 30, "mini_description": voice.trial,
+                                    "reward_group_id": goods.group(SPECIAL_VOICES + id, [(SPECIAL_VOICE, id, 1)]),
                                     "description": f"{speakers}があなただけに語りかける、\n少し長めのボイスです。"})
     out.sheet("179_special_voices", "id priority enabled name character_ids adult_flags voice_text icon scenario "
               "motion_id background_id series_id trial_voices shop_icon", rows)
     out.sheet("180_special_voice_shop", "id enabled no name reward_group_id cost_item_id cost_count "
               "priority_cost_item_id start_time end_time icon description mini_description", products)
-    out.sheet("181_special_voice_series", "id enabled no name banner_image", series)
+    out.sheet("181_special_voice_series", "id enabled no name banner_image", banners)
 
 
 def make(out):

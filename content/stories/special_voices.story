@@ -1,4 +1,4 @@
-# The special voices that are told by more than one sound. Their rows are in generate/special_voices.py.
+# The special voices that are told by more than one sound. Their entries are in plans/special_voices.txt.
 
 == special_voice_315 special
 quill (center, normal): ……だれも見てないよね。/ちょっと、練習につきあって。
