@@ -82,7 +82,7 @@ class Mistake(Exception):
 
 
 def place_of(error):
-    """File, line and the expression that failed: "content/generate/shops.py: line 124: WORDS[id]"."""
+    """File, line and the expression that failed: "content/generate/shops.py: line 124: TABS[id]"."""
     frame = [frame for frame in traceback.extract_tb(error.__traceback__) if frame.filename.startswith(str(CONTENT))][-1]
     line = linecache.getline(frame.filename, frame.lineno).encode()
     path = pathlib.Path(frame.filename).relative_to(CONTENT.parent)
