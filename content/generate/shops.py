@@ -23,8 +23,6 @@ TIMES |= dict(second_half=period(CALENDAR[len(CALENDAR) // 2:]), whole_round=per
 ALWAYS = (None, None)
 TABS = {0: 3, 1: 1, 2: 5, 3: 2, 1000: 7, 10000: 4}  # by shop: the game's ItemShopTab
 SPECIAL_SHOP = SimpleNamespace(id=10000, name="特別ショップ", pays=[Item.stones], open=ALWAYS)  # it has a button at Home
-# chapter: the card and colour of its banner
-ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
 
 
 class Goods:
@@ -106,13 +104,13 @@ def item_shops(out, goods):
 
 
 def archive_shops(out, goods):
-    shops, items = [], []
-    for chapter in out.typed_rows(23):
-        id, title = int(chapter["id"]), chapter["title"]
-        if id not in ARCHIVES:
-            continue
-        shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id,
-                      "thumbnail": goods.banner(f"archive_shop_banner_{id}", *ARCHIVES[id], "イベントアーカイブ", title)})
+    shops, items, chapters = [], [], {int(row["id"]): row for row in out.typed_rows(23) if row["event_id"]}
+    for archive in read("archives.csv", chapter=one_of({row["title"]: id for id, row in chapters.items()}),
+                        card=id_in(out.rows(7)), colour=colour):
+        id, chapter = archive.chapter, chapters[archive.chapter]
+        title = chapter["title"]
+        shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id, "thumbnail": goods.banner(
+            f"archive_shop_banner_{id}", archive.card, archive.colour, "イベントアーカイブ", title)})
         common = {"shop_id": id, "consume_item_id": Item.memories, "limit": 1, "event_id": chapter["event_id"]}
         items.append(common | {"id": 100 * id, "price": 0, "name": f"{title} 全話", "chapter_id": id,
                                "mini_description": "未開放のお話をまとめて開放",
