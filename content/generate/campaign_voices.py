@@ -1,12 +1,10 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
 from home_voices import CHEERFUL
-from output import read_table
 from phonograph import Tab
-from plans import character, one_of, read
+from plans import background, character, read
 from world import MAIN_CAST, Gift, Hour
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
-BACKGROUNDS = {row["background_name"]: int(row["id"]) for row in read_table("sheets/047_backgrounds.csv")}
 
 
 def mistakes_in_voice(voice):
@@ -22,7 +20,7 @@ def mistakes_in_task(task):
 
 
 BY_SPEAKER = {}
-VOICES = read("campaign_voices.csv", mistakes_in_voice, id=int, phase=int, who=character, background=one_of(BACKGROUNDS),
+VOICES = read("campaign_voices.csv", mistakes_in_voice, id=int, phase=int, who=character, background=background,
               hour=Hour, text=str)
 OTHER_TASKS = read("campaign_tasks.csv", mistakes_in_task, id=int, phase=int, title=str, text=str, counts=int, gives=Gift)
 

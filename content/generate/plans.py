@@ -151,6 +151,11 @@ def item(name):
     return id
 
 
+def background(name):
+    """A background by its name in the game: its id."""
+    return one_of({row["background_name"]: int(row["id"]) for row in typed_rows(47)})(name)
+
+
 def named_in(path):
     """A word in the first column of a table, such as "cast/tables/outfit.csv"."""
     words = [next(iter(row.values())) for row in read_table(path)]
@@ -163,11 +168,17 @@ def part(kind):
 
 
 @cache
+def typed_rows(sheet):
+    """Those that people write."""
+    return [row for path in sorted((CONTENT / "sheets").glob(f"{sheet:03}_*.csv")) if ".gen" not in path.suffixes
+            for row in read_table(path)]
+
+
+@cache
 def items():
     ids = defaultdict(list, {item.name: [item.value] for item in Item})
-    for path in (CONTENT / "sheets").glob("004_*.csv"):
-        for row in read_table(path) if ".gen" not in path.suffixes else ():
-            ids[row["name"]].append(int(row["id"]))
+    for row in typed_rows(4):
+        ids[row["name"]].append(int(row["id"]))
     return dict(ids)
 
 

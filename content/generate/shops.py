@@ -12,8 +12,9 @@ from world import Item, cast_ids, own_lines
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, ILLUSTRATION, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 11, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
              VOICE: "phonograph_id", ILLUSTRATION: "special_illust_id", SPECIAL_VOICE: "special_voice_id"}
-# What products give beside items: the type, and the sheet that has its id.
-GOODS = dict(card=(CARD, 7), background=(BACKGROUND, 47), title=(TITLE, 48), music=(MUSIC, 163), illustration=(ILLUSTRATION, 129))
+# What products give beside items: the type, its sheet, and the column by which plans call it.
+GOODS = dict(card=(CARD, 7, "id"), background=(BACKGROUND, 47, "background_name"), title=(TITLE, 48, "name"),
+             music=(MUSIC, 163, "bgm_name"), illustration=(ILLUSTRATION, 129, "name"))
 # A product's reward group is its id in a range of its kind.
 SETS, ARCHIVE_SETS, SPECIAL_VOICES = 400_000, 500_000, 600_000
 # Times of sale that come again with the calendar of events: an event's turn, the half of a round in which a troupe visits,
@@ -43,13 +44,14 @@ class Goods:
         return name
 
 
-def id_in(rows):
-    return one_of({row["id"]: int(row["id"]) for row in rows})
+def id_in(rows, called="id"):
+    return one_of({row[called]: int(row["id"]) for row in rows})
 
 
 def reward(out):
     """A type for plans: 焼きたてのパン*2, or card=22 for what isn't an item. It makes a list of type, id and count."""
-    lines, goods = own_lines("phonograph"), {word: (type, id_in(out.rows(sheet))) for word, (type, sheet) in GOODS.items()}
+    goods = {word: (type, id_in(out.rows(sheet), called)) for word, (type, sheet, called) in GOODS.items()}
+    lines = own_lines("phonograph")
     goods["voice"] = VOICE, one_of({key: shop_voice(id) for key, id in cast_ids().items() if "shop" in lines.get(id, ())})
 
     def value(text):
