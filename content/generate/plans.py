@@ -156,6 +156,10 @@ def background(name):
     return one_of({row["background_name"]: int(row["id"]) for row in typed_rows(47)})(name)
 
 
+def card(number):
+    return int(named_in("plans/cards.csv")(number))
+
+
 def named_in(path):
     """A word in the first column of a table, such as "cast/tables/outfit.csv"."""
     words = [next(iter(row.values())) for row in read_table(path)]

@@ -5,7 +5,7 @@ from types import SimpleNamespace
 
 from events import CALENDAR, ROUND, ROUND_DAYS, date, period
 from phonograph import shop_voice
-from plans import colour, day, item, last_day, one_of, read
+from plans import card, colour, day, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
 from world import Item, cast_ids, own_lines
 
@@ -66,12 +66,15 @@ def reward(out):
 
 def time_of_sale(text):
     """Its start and its end: one that comes again, or 2027/4/1-2027/4/30."""
+    if text in TIMES:
+        return TIMES[text]
     first, dash, last = text.partition("-")
-    if dash:
-        return day(first), last_day(last)
-    if text not in TIMES:
+    if not dash:
         raise ValueError(f"there is no {text}, only days like 2027/4/1-2027/4/30, {', '.join(TIMES)}")
-    return TIMES[text]
+    start, end = day(first), last_day(last)
+    if end < start:
+        raise ValueError(f"{last} comes before {first}")
+    return start, end
 
 
 def mistakes_of(product):
@@ -81,7 +84,7 @@ def mistakes_of(product):
 
 def item_shops(out, goods):
     sets, items = [], {int(row["id"]): row["description"] for row in out.typed_rows(4)}
-    shops = read("shops.csv", id=int, name=str, above=str, card=id_in(out.rows(7)), colour=colour, pays=([item], []),
+    shops = read("shops.csv", id=int, name=str, above=str, card=card, colour=colour, pays=([item], []),
                  open=(time_of_sale, ALWAYS))
     with_products = one_of({shop.name: shop for shop in [*shops, SPECIAL_SHOP] if shop.pays})
     for product in read("products.csv", mistakes_of, id=int, shop=with_products, name=str, text=str, gives=[reward(out)],
@@ -108,7 +111,7 @@ def item_shops(out, goods):
 def archive_shops(out, goods):
     shops, items, chapters = [], [], {int(row["id"]): row for row in out.typed_rows(23) if row["event_id"]}
     for archive in read("archives.csv", chapter=one_of({row["title"]: id for id, row in chapters.items()}),
-                        card=id_in(out.rows(7)), colour=colour):
+                        card=card, colour=colour):
         id, chapter = archive.chapter, chapters[archive.chapter]
         title = chapter["title"]
         shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id, "thumbnail": goods.banner(

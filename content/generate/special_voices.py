@@ -4,7 +4,7 @@ A voice that one character tells is a sound of its own, with subtitles and motio
 """
 from home_voices import wrapped
 from output import read_table
-from plans import background, character, colour, one_of, read
+from plans import background, card, character, colour, one_of, read
 
 OPENING = "2024/4/1 4:00:00"
 # The words of screenplays for faces and motions, as in tools/content/screenplay/vocabulary.h.
@@ -35,7 +35,7 @@ def mistakes(voice):
         yield "says", "this is missing. One that a script tells needs a trial instead"
 
 
-SERIES = read("voice_series.csv", id=int, name=str, card=int, colour=colour)
+SERIES = read("voice_series.csv", id=int, name=str, card=card, colour=colour)
 VOICES = read("special_voice", mistakes, id=int, who=[character], background=background, says=([sentence, ...], []), trial=(str, None),
               called=(str, None), grown_up=(bool, False))
 for voice in VOICES:
