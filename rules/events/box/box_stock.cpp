@@ -26,7 +26,7 @@ Stock StockOf(const EventGachaGroupTable& groups, const EventGachaRewardTable& r
   Stock stock{.group = ids.front()};
   for (const auto& row : rewards.GetRewardList(stock.group)) {
     const int taken = FirstWith(drawn, &BoxGachaReward::reward_group_id, row.reward_group_id).count;
-    stock.prizes.push_back({row.reward_group_id, row.pack_num, row.pack_num - taken, row.special_flag});
+    stock.prizes.push_back({row.reward_group_id, row.pack_num, std::max(row.pack_num - taken, 0), row.special_flag});
   }
   return stock;
 }
