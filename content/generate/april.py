@@ -20,5 +20,4 @@ def make(out):
     ship = [(c, SHIP_RESULT + n, says[f"ship{n + 1}"]) for c, says in lines.items() for n in range(3)]
     out.sheet("012_april_2023_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=1, text=wrapped(text, 15), adult_flag=False) for c, t, text in ship))
-    out.file("lists/april.gen.voices.csv",
-             "name,speaker,text\n" + "".join(f"voice_{c}_{t}_1,{c},{text}\n" for c, t, text in ship))
+    out.list("april.voices", ((f"voice_{c}_{t}_1", c, text) for c, t, text in ship))

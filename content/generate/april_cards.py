@@ -12,6 +12,4 @@ def make(out):
     out.sheet("169_april_2024_lines", "type chara_id message voice_name await_time",
               (dict(type=CUES.index(cue) + 1, chara_id=c, message=wrapped(text, 14), voice_name=spoken.get((c, cue)),
                     await_time=SECONDS.get(cue)) for c, cue, text in lines))
-    out.file("lists/april_cards.gen.voices.csv",
-             "name,speaker,text\n" + "".join(f"{spoken[c, cue]},{c},{text}\n" for c, cue, text in lines
-                                             if (c, cue) in spoken))
+    out.list("april_cards.voices", ((spoken[c, cue], c, text) for c, cue, text in lines if (c, cue) in spoken))

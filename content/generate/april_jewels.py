@@ -32,5 +32,4 @@ def make(out):
         help=[dict(id=which, no=page, image=f"af2026_help_{page}", forced=forced)
               for which, pages in HELP.items() for page, forced in pages])
     out.file("files/af2026_client_master_data.gen.json", json.dumps(tables, ensure_ascii=False, indent=1) + "\n")
-    out.file("lists/april_jewels.gen.voices.csv",
-             "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for c, _, name, text in spoken))
+    out.list("april_jewels.voices", ((name, c, text) for c, _, name, text in spoken))

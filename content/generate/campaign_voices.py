@@ -40,8 +40,7 @@ def make(out):
     out.sheet("052_campaign_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=sound, start_time=1.5 * i, body=body, face=face, tere=tere)
                for sound in sounds for i, (body, face, tere) in enumerate(CHEERFUL)))
-    lines = (f"{sound},{voice.who},{voice.text.replace(chr(10), '　')}\n" for sound, voice in sounds.items())
-    out.file("lists/campaigns.gen.voices.csv", "name,speaker,text\n" + "".join(lines))
+    out.list("campaigns.voices", ((sound, voice.who, voice.text.replace("\n", "　")) for sound, voice in sounds.items()))
 
     tasks = [dict(no=voice.id, voicecp_phase_id=voice.phase, title=f"{names[voice.who]}のボイスを聞こう", type=PLAY,
                   value=FIRST_ID + voice.who, description=f"{names[voice.who]}の特別なボイスを再生する",

@@ -165,21 +165,21 @@ def lines(out):
                for c, t, n, _, looks in spoken for start, (body, face, tere) in zip(LOOK_STARTS, looks)))
     voices = [(f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in spoken]
     voices += [(f"before_cooking_{c}", c, says["before"]) for c, says in own_lines("cooking").items()]
-    out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
+    out.list("kitchen.voices", voices)
 
 
 def pictures(out):
-    rows = [f"item_icon-{one.id},120,120,item thing=stuff stuff={one.looks} c={one.colour}" for one in INGREDIENTS]
-    rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
-    rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
-    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
-    rows += [f"cooking_food_{CAKE + c},300,300,food food=cake chara={c} c=$colour" for c in MAIN_CAST]
+    rows = [(f"item_icon-{one.id}", 120, 120, f"item thing=stuff stuff={one.looks} c={one.colour}") for one in INGREDIENTS]
+    rows += [(f"item_icon-{CANDLE + c}", 120, 120, f"item thing=stuff stuff=candle chara={c} c=$colour") for c in MAIN_CAST]
+    rows.append((f"item_icon-{CAULDRON}", 120, 120, "item thing=stuff stuff=pot"))
+    rows += [(f"cooking_food_{id}", 300, 300, f"food food={id}") for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
+    rows += [(f"cooking_food_{CAKE + c}", 300, 300, f"food food=cake chara={c} c=$colour") for c in MAIN_CAST]
     for name, pages in (("", HELP), ("party_", PARTY_HELP)):
         for number, page in enumerate(pages.splitlines(), 1):
             place, topic, heading, first, second = page.split()
-            rows.append(f"help_cooking_{name}{number},640,888,house_help chara={number + 4} place={place} topic={topic} pixels=1 "
-                        f"round=28 heading={heading} first={first} second={second}")
-    out.file("lists/kitchen.gen.pictures.csv", "name,width,height,look\n" + "\n".join(rows) + "\n")
+            rows.append((f"help_cooking_{name}{number}", 640, 888, f"house_help chara={number + 4} place={place} topic={topic} pixels=1 "
+                         f"round=28 heading={heading} first={first} second={second}"))
+    out.list("kitchen.pictures", rows)
 
 
 def make(out):

@@ -3,7 +3,8 @@ import re
 from collections import defaultdict
 
 from events import KEYS_OPEN
-from output import CONTENT, Mistake, place_with
+from output import CONTENT, Mistake, written
+from plans import blocks
 from world import cast_ids
 
 DIALOGUES = CONTENT / "stories/duo_battles.txt"
@@ -11,33 +12,38 @@ STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
 KEYS = 1  # that a dialogue costs once its event is over
 
 
-def read_bubble(words):
+def read_speech(text, ids):
+    speaker, colon, words = text.partition(": ")
+    if speaker not in ids or not colon:
+        raise Mistake(f"{text.written_at}: a speech begins with somebody's key, such as hald: よし。")
     lines = words.split("/")
     if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise Mistake(f"duo_battles.txt: this doesn't fit a bubble: {words}")
-    return "\n".join(lines)
+        raise Mistake(f"{text.written_at}: this doesn't fit a bubble: {words}")
+    return ids[speaker], words.replace("/", "\n")
 
 
-def read_stage(text, ids):
-    """Pairs of a speaker and what they say, by the number of their group."""
-    for no, line in enumerate(text.strip().splitlines(), 1):
-        for speech in line.split(" | "):
-            speaker, words = re.fullmatch(r"(\w+): (.+)", speech).groups()
-            yield no, ids[speaker], read_bubble(words)
+def read_stages(lines, ids):
+    """For each, the speeches and the numbers of their groups."""
+    stages = [[]]
+    for line in lines:
+        if line == "--":
+            stages.append([])
+        else:
+            group = stages[-1][-1][0] + 1 if stages[-1] else 1
+            stages[-1] += [(group, *read_speech(speech, ids)) for speech in line.split(" | ")]
+    return stages
 
 
 def read_all(ids):
-    text = re.sub(r"^#.*\n", "", DIALOGUES.read_text(), flags=re.M)
     known = set()
-    for block in text.split("== ")[1:]:
-        heading, body = block.split("\n", 1)
-        place = place_with(f"== {heading}", [DIALOGUES])
+    for heading, lines in blocks(DIALOGUES):
+        place = (heading or lines[0]).written_at
         if not (words := re.fullmatch(r"(\d+) (\d) ([1-9]) (.+)", heading)):
             raise Mistake(f"{place}: a dialogue begins with == EVENT GROUP NUMBER TITLE, and a group has up to nine")
-        event, group, number, title = *map(int, words.groups()[:3]), words[4]
-        stages = [list(read_stage(stage, ids)) for stage in body.split("\n--\n")]
+        event, group, number, title = *map(int, words.groups()[:3]), written(place, words[4])
+        stages = read_stages(lines, ids)
         if len(stages) != STAGES:
-            raise Mistake(f"duo_battles.txt: {title} needs {STAGES} stages")
+            raise Mistake(f"{place}: {title} needs {STAGES} stages, with -- between them")
         if (event, group, number) in known:
             raise Mistake(f"{place}: another dialogue of this group has the number {number}")
         known.add((event, group, number))

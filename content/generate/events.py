@@ -6,7 +6,7 @@ from datetime import datetime, timedelta
 from enum import IntEnum
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, place_in, place_with, read_table
+from output import CONTENT, Mistake, place_in, read_table, written
 from plans import character, colour, in_order, lines, named_in, one_of, part, read
 from world import Gift, Hour, cast, story_titles
 
@@ -212,39 +212,48 @@ def lettering(event):
 
 
 def pictures():
-    yield "name,width,height,look"
     for event in FORMER + EVENTS:
-        first, second = event.heroes
-        scene = f"chara={first} partner={second} attire={event.attire} place={event.place} hour={event.hour}"
-        short = f"chara={first} outfit={event.attire} rarity=2 place={event.place} hour={event.hour}"
-        yield f"event_logo_{event.id},360,200,story_logo {lettering(event)}"
-        yield f"home_event_top_{event.id},246,92,home_banner {short} {lettering(event)} round=12"
-        yield f"event_banner_{event.id},448,140,wide_banner {short} {lettering(event)} round=12"
-        if event in FORMER:
-            continue
-        yield f"event_main_bg_{event.id},720,1560,{TOWER if event.kind in CAULIS else 'story_backdrop ' + scene} pixels=1"
-        yield f"title_event_{event.id},720,1560,title_scene {scene} pixels=1"
-        for page, help in enumerate(event.help, 1):
-            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), help.text))
-            place = "place=tower creature=beast2 growth=1 " if event.kind in CAULIS else ""
-            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.heroes[(page - 1) % 2]} {place}pose=show pixels=1.25 "
-                   f"topic={help.topic} {words}")
-        for team, (_, thing) in enumerate(event.teams, 1):
-            yield f"event_jinei_team_{event.id}_{team},200,200,item thing={thing}"
-        if event.stories:
-            yield f"scenario_event_icon_{event.id},300,400,story_cover {scene} {lettering(event)} round=18"
-            yield f"scenario_event_logo_{event.id},180,100,story_logo {lettering(event)}"
-            yield f"event_short_banner.atlas/event_short_banner_{event.chapter},246,92,home_banner {short} {lettering(event)} round=12"
-            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), event.summary))
-            yield f"summary_{event.id},620,845,story_summary {scene} {lettering(event)} {words} round=18"
-    yield ("home_event_top_20000,246,92,home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c "
-           "above=思い出の below=栞あわせ round=12")
-    yield ("help_ev_20000_1,640,900,help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
+        for name, *others in pictures_of(event):
+            yield written(event.written_at, name), *others
+    yield ("home_event_top_20000", 246, 92,
+           "home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c above=思い出の below=栞あわせ round=12")
+    yield ("help_ev_20000_1", 640, 900, "help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
     for choice in REPRINTS:
         event = choice.event
-        yield (f"multiple_select_event_banner_{choice.id},560,150,wide_banner chara={event.heroes[0]} outfit={event.attire} "
+        yield (f"multiple_select_event_banner_{choice.id}", 560, 150, f"wide_banner chara={event.heroes[0]} outfit={event.attire} "
                f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
+
+
+def pictures_of(event):
+    first, second = event.heroes
+    scene = f"chara={first} partner={second} attire={event.attire} place={event.place} hour={event.hour}"
+    short = f"chara={first} outfit={event.attire} rarity=2 place={event.place} hour={event.hour}"
+    yield f"event_logo_{event.id}", 360, 200, f"story_logo {lettering(event)}"
+    yield f"home_event_top_{event.id}", 246, 92, f"home_banner {short} {lettering(event)} round=12"
+    yield f"event_banner_{event.id}", 448, 140, f"wide_banner {short} {lettering(event)} round=12"
+    if event in FORMER:
+        return
+    yield f"event_main_bg_{event.id}", 720, 1560, f"{TOWER if event.kind in CAULIS else 'story_backdrop ' + scene} pixels=1"
+    yield f"title_event_{event.id}", 720, 1560, f"title_scene {scene} pixels=1"
+    for page, help in enumerate(event.help, 1):
+        place = "place=tower creature=beast2 growth=1 " if event.kind in CAULIS else ""
+        look = (f"help_slide chara={event.heroes[(page - 1) % 2]} {place}pose=show pixels=1.25 topic={help.topic} "
+                f"{three_lines(help.text)}")
+        yield f"help_ev_{event.id}_{page}", 640, 900, written(help.written_at, look)
+    for team, (_, thing) in enumerate(event.teams, 1):
+        yield f"event_jinei_team_{event.id}_{team}", 200, 200, f"item thing={thing}"
+    if event.stories:
+        yield f"scenario_event_icon_{event.id}", 300, 400, f"story_cover {scene} {lettering(event)} round=18"
+        yield f"scenario_event_logo_{event.id}", 180, 100, f"story_logo {lettering(event)}"
+        yield (f"event_short_banner.atlas/event_short_banner_{event.chapter}", 246, 92,
+               f"home_banner {short} {lettering(event)} round=12")
+        look = f"story_summary {scene} {lettering(event)} {three_lines(event.summary)} round=18"
+        yield f"summary_{event.id}", 620, 845, written(place_in(event.summary), look)
+
+
+def three_lines(lines):
+    return " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
 
 
 def check_headings(former_stories):
@@ -252,13 +261,12 @@ def check_headings(former_stories):
     calendar = [event.id for event in EVENTS]
     for (event, number), title in STORIES.items():
         script, former = f"scenario_event_{event}-{number}", former_stories.get((event, number))
-        place = place_with(f"== {script} ", (CONTENT / "stories/events").glob("*.story"))
         if not former and event not in calendar:
-            raise Mistake(f"{place}: {script} belongs to no event. One that comes no more stays in plans/, with retired: yes")
+            raise Mistake(f"{title.written_at}: {script} belongs to no event. One that comes no more stays in plans/, with retired: yes")
         if number > len(stories_of(event)):
-            raise Mistake(f"{place}: {script}: an event's stories are numbered from 1 on, without a gap")
+            raise Mistake(f"{title.written_at}: {script}: an event's stories are numbered from 1 on, without a gap")
         if former and former["title"] != title:
-            raise Mistake(f"{place}: {title} is called {former['title']} in sheet 24")
+            raise Mistake(f"{title.written_at}: {title} is called {former['title']} in sheet 24")
 
 
 # ---- what is earned
@@ -321,4 +329,4 @@ def make(out):
               (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n{TITLE_POINTS:,}ポイント集める", type=9,
                     reward_group_id=Gift.stones) for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)
-    out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))
+    out.list("events.pictures", pictures())

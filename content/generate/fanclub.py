@@ -2,14 +2,10 @@
 import json
 import re
 
-from output import CONTENT, read_table
+from output import read_lines, read_table
 from world import MAIN_CAST, cast_ids
 
 SHARE_OF_BLOGS = 4
-
-
-def source(name):
-    return (CONTENT / "lines" / name).read_text().splitlines()
 
 
 def as_json(data):
@@ -21,7 +17,7 @@ def as_json(data):
 def read_blogs(ids):
     """By character: list and gift voice, and posts of title, text, voice and comments."""
     blogs = {}
-    for line in source("fanclub_blogs.txt"):
+    for line in read_lines("lines/fanclub_blogs.txt"):
         if line.startswith("== "):
             blog = blogs[ids[line[3:]]] = dict(posts=[])
         elif line.startswith("-- "):
@@ -39,7 +35,7 @@ def make_blogs(out, ids):
     rows, voices = [], []
 
     def voice(name, chara, text):
-        voices.append(f"{name},{chara},{text}\n")
+        voices.append((name, chara, text))
         return name
 
     for chara, blog in sorted(read_blogs(ids).items()):
@@ -74,7 +70,7 @@ COMMENT = re.compile(r" *> (\w+): (.*)")
 
 def read_lives():
     names, lines, lives = [], [], []
-    for line in source("fanclub_lives.txt"):
+    for line in read_lines("lines/fanclub_lives.txt"):
         if line.startswith("== "):
             number, title = line[3:].split(" ", 1)
             lives.append(dict(id=int(number), title=title, script=[], fans=[]))
@@ -112,7 +108,7 @@ def with_captions(live, ids, captions):
         first, _, second = text.partition("/")
         name = f"af25_caption_{live['id']}_{len(captions) + 1}"
         said = f"first={first.replace(' ', '')} second={second or '　'} first_y={58 if second else 80}"
-        captions.append(f"{name},680,130,fanclub_caption chara={ids[speaker]} {said}\n")
+        captions.append((name, 680, 130, f"fanclub_caption chara={ids[speaker]} {said}"))
         yield f"{indent}[Image.Show {name} caption pos=0.5#0.49 time=0.15 layer=40]"
         yield line
         yield f"{indent}[wait {reading_seconds(text)}] [Image.Close caption time=0.1]"
@@ -158,14 +154,14 @@ def make_lives(out, ids):
                     groups=list(comment_groups(live, ids, paces)))
         out.file(f"files/af2025_live_{live['id']:03}.gen.json", as_json(plan))
     out.file("stories/events/fanclub_lives.gen.story", script)
-    out.file("lists/fanclub_captions.gen.pictures.csv", "name,width,height,look\n" + "".join(captions))
+    out.list("fanclub_captions.pictures", captions)
 
 
 def make(out):
     ids = cast_ids()
     voices = make_blogs(out, ids)
     make_lives(out, ids)
-    out.file("lists/fanclub.gen.voices.csv", "name,speaker,text\n" + "".join(voices))
+    out.list("fanclub.voices", voices)
     titles = {1: "灯台のお茶友だち", 2: "栞の文通相手", 3: "修理室の常連", 4: "専属の受取人", 5: "定刻の友", 6: "雪音の聴き手", 7: "特別車掌補佐",
               8: "毛糸玉の守り手", 9: "貸出無期限", 10: "風鈴の共鳴者", 11: "おやつ同盟", 12: "渡し舟の相客", 13: "提灯の灯し手", 14: "最前列の主役",
               15: "ピコの親友", 16: "香りの記憶番", 17: "迷子の道連れ", 18: "畑の家族", 19: "魚たちの噂の人", 20: "永年お得意さま", 21: "明日の被写体"}

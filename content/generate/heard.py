@@ -24,6 +24,6 @@ def sounds(out, chara, cue):
 
 
 def make(out):
-    rows = [f"{name},{speaker(name, chara)},{text}" for chara, says in own_lines("heard").items() for cue, text in says.items()
-            for name in sounds(out, chara, cue)]
-    out.file("lists/heard.gen.voices.csv", "\n".join(["name,speaker,text", *rows, ""]))
+    rows = ((name, speaker(name, chara), text) for chara, says in own_lines("heard").items() for cue, text in says.items()
+            for name in sounds(out, chara, cue))
+    out.list("heard.voices", rows)

@@ -67,7 +67,7 @@ def make_voices(out):
                for c, t, _, adult, _, _ in spoken if t == 62]
     out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
               (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))
-    out.file("lists/house.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{speaker(name, c)},{text}\n" for name, c, text, _ in voices))
+    out.list("house.voices", ((name, speaker(name, c), text) for name, c, text, _ in voices))
 
 
 def make_rewards(out):
@@ -88,22 +88,22 @@ def make_rewards(out):
     out.sheet("081_costumes", "id enabled model_name icon_id chara_id", costumes)
     of_cards = {card["model_name"] for card in out.rows(7)}
     models = [costume["model_name"] for costume in costumes if costume["model_name"] not in of_cards]
-    out.file("lists/house.gen.figures.csv", "name,look\n" + "".join(f"{name},model model={name}\n" for name in models))
+    out.list("house.figures", ((name, f"model model={name}") for name in models))
 
 
 def make_pictures(out):
-    rows = [f"mahousya_map/floor_{floor}_{slot}_{hour},264,224,place chara={chara} place={UNLIVED.get(chara, 'room')} hour={hour} "
-            f"{'drawn=1 ' if chara in DRAWN else ''}round=22 view=-480:520:1060:900"
+    rows = [(f"mahousya_map/floor_{floor}_{slot}_{hour}", 264, 224, f"place chara={chara} place={UNLIVED.get(chara, 'room')} hour={hour} "
+             f"{'drawn=1 ' if chara in DRAWN else ''}round=22 view=-480:520:1060:900")
             for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara for hour in (1, 2, 3)]
     for chara in sorted({chara for slots in FLOORS for chara in slots if chara} - set(UNLIVED)):
         hours, look = ("1", "drawn=1") if chara in DRAWN else ("{1..3}", "hour={#}")
-        rows.append(f"houseroom{chara}_bg_{hours},720,1560,place chara={chara} place=room {look}")
+        rows.append((f"houseroom{chara}_bg_{hours}", 720, 1560, f"place chara={chara} place=room {look}"))
     for name, pages in HELP.items():
         for number, page in enumerate(pages.splitlines(), 1):
             place, topic, heading, first, second = page.split()
-            rows.append(f"help_{name}_{number},640,888,house_help chara={number + 1} place={place} topic={topic} pixels=1 round=28 "
-                        f"heading={heading} first={first} second={second}")
-    out.file("lists/house.gen.pictures.csv", "name,width,height,look\n" + "\n".join(rows) + "\n")
+            rows.append((f"help_{name}_{number}", 640, 888, f"house_help chara={number + 1} place={place} topic={topic} pixels=1 round=28 "
+                         f"heading={heading} first={first} second={second}"))
+    out.list("house.pictures", rows)
 
 
 def make(out):

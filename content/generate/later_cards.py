@@ -18,7 +18,7 @@ def make(out):
     texts = {}
     for row in read_table("lines/cards.csv"):
         texts.setdefault(row["card"], Lines("lines/cards.csv", row["card"])).add(row["cue"], row["text"])
-    first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
+    first, lines, motions, voices = first_cards(out), [], [], []
     later = [card for card in out.rows(7) if card not in first]
     if unknown := texts.keys() - {card["id"] for card in later}:
         raise texts[min(unknown)].mistake("is none of plans/cards.csv, or a character's first R, SR or SSR")
@@ -28,7 +28,7 @@ def make(out):
     for card, cue in ((card, cue) for card in later for cue in cues_of(card)):
         id, chara, (kind, number, type) = card["id"], card["chara_id"], CUES[cue]
         text, sound = texts[id][cue], f"card_voice_{id}_{kind}_{number}"
-        voices.append(f"{sound},{chara}{'_adult' * int(card['adult_flag'])},{text.replace('#', '、')}")
+        voices.append((sound, f"{chara}{'_adult' * int(card['adult_flag'])}", text.replace("#", "、")))
         if type:
             lines.append(dict(id=id, type=type, num=number, text=text))
         if type == HOME:
@@ -36,4 +36,4 @@ def make(out):
                         for i, (body, face, tere) in enumerate(gladly(int(chara)))]
     out.sheet("053_lines_of_later_cards", "id enabled type num text", lines)
     out.sheet("052_motions_of_later_cards", "voice_name enabled start_time body face tere", motions)
-    out.file("lists/later_cards.gen.voices.csv", "\n".join(voices) + "\n")
+    out.list("later_cards.voices", voices)

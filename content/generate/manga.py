@@ -3,6 +3,7 @@ import re
 from collections import namedtuple
 
 from output import CONTENT, Mistake
+from plans import blocks
 from stories import FIRST_READING
 from world import cast_ids
 
@@ -21,24 +22,26 @@ Panel = namedtuple("Panel", "caption speeches")
 Speech = namedtuple("Speech", "speaker mood lines")
 
 
-def read_speech(text):
-    speaker, mood, words = re.fullmatch(r"(\w+) (\w+): (.+)", text).groups()
+def read_speech(text, place):
+    if not (parts := re.fullmatch(r"(\w+) (\w+): (.+)", text)) or parts[1] not in cast_ids() or parts[2] not in MOODS:
+        raise Mistake(f"{place}: a speech begins with somebody's key and a mood, such as teo laugh: よし！ "
+                      f"The moods are {', '.join(MOODS)}")
+    speaker, mood, words = parts.groups()
     lines = words.split("/")
     if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise Mistake(f"manga.txt: this doesn't fit a balloon: {words}")
+        raise Mistake(f"{place}: this doesn't fit a balloon: {words}")
     return Speech(speaker, mood, lines)
 
 
 def read_panel(line):
     caption, speeches = re.fullmatch(r"(?:\[(.+)\] )?(.+)", line).groups()
-    return Panel(caption, [read_speech(text) for text in speeches.split(" | ")])
+    return Panel(caption, [read_speech(text, line.written_at) for text in speeches.split(" | ")])
 
 
 def read_all():
-    for block in (CONTENT / "stories/manga.txt").read_text().split("\n== ")[1:]:
-        heading, *lines = block.strip().splitlines()
+    for heading, lines in blocks(CONTENT / "stories/manga.txt"):
         if len(lines) != PANELS:
-            raise Mistake(f"manga.txt: {heading} needs {PANELS} panels")
+            raise Mistake(f"{heading.written_at}: {heading} needs {PANELS} panels")
         hero, form, place, hour, title = heading.split(maxsplit=4)
         yield Manga(hero, int(form), place, hour, title, [read_panel(line) for line in lines])
 

@@ -5,40 +5,13 @@ import io
 import linecache
 import pathlib
 import re
+import sys
 import traceback
 from datetime import datetime
 
-CONTENT = pathlib.Path(__file__).resolve().parent.parent
+from places import CONTENT, place_in, written
 
-
-class Text(str):
-    """A text that knows where people wrote it: "content/plans/cards.csv: line 71"."""
-    __slots__ = ["written_at"]
-
-
-class Number(int):
-    """The same for a number."""
-    written_at = ""
-
-
-KINDS_WITH_PLACES = {str: Text, Text: Text, int: Number, Number: Number}
-
-
-def written(place, value):
-    """The value with its place, if it is a text, a number or a list of them."""
-    if kind := KINDS_WITH_PLACES.get(type(value)):
-        value = kind(value)
-        value.written_at = place
-    elif isinstance(value, list):
-        return [written(place, part) for part in value]
-    return value
-
-
-def place_in(value):
-    """Where it was written; empty if it was computed."""
-    if isinstance(value, (list, tuple)):
-        return next(filter(None, map(place_in, value)), "")
-    return getattr(value, "written_at", "")
+COLUMNS_OF_LISTS = dict(pictures="name width height look", figures="name look", voices="name speaker text")
 
 
 def read_table(path):
@@ -56,6 +29,13 @@ def read_table(path):
     for row in csv.DictReader(lines()):
         first = number - sum(text.count("\n") for text in row.values() if text)
         yield {column: written(f"{name}: line {first}", text) for column, text in row.items()}
+
+
+def read_lines(path):
+    """The lines of a text below content/, which know their places."""
+    path = CONTENT / path
+    for number, line in enumerate(path.read_text().split("\n"), 1):
+        yield written(f"{path.relative_to(CONTENT.parent)}: line {number}", line)
 
 
 def cell(value):
@@ -114,7 +94,8 @@ def with_places(row):
 class Output:
     def __init__(self, modules):
         self.files = {}
-        self.sheets = {}  # by path: the rows of those that modules made, as read_table gives them
+        self.tables = {}  # by path: the rows of sheets and lists that modules made, as read_table gives them
+        self.made_at = {}  # by path: the line that made the table
         self.waiting = {module.__name__: module for module in modules}  # the modules that haven't run yet
         self.readers = {}  # by a sheet's number: the first module that read the whole sheet
         self.module = None  # the name of the one that runs now
@@ -139,12 +120,24 @@ class Output:
         if reader := self.readers.get(int(name[:3])):
             raise Mistake(f"{reader}.py reads the sheet to which {self.module}.py adds {name}, and makes what that one needs. "
                           "Let it read typed_rows()")
-        path = CONTENT / "sheets" / f"{name}.gen.csv"
-        self.files[path], self.sheets[path] = as_table(columns, rows), rows
+        self.table(f"sheets/{name}.gen.csv", columns, rows)
 
     def numbered_sheet(self, name, columns, rows):
         """The same for a sheet whose first column only counts the rows."""
         self.sheet(name, columns, ({columns.split()[0]: n} | row for n, row in enumerate(rows, 1)))
+
+    def list(self, name, rows):
+        """Makes a list: "kitchen.voices" is lists/kitchen.gen.voices.csv. Rows have a value for each column, and places like a sheet's."""
+        feature, kind = name.split(".")
+        columns = COLUMNS_OF_LISTS[kind]
+        self.table(f"lists/{feature}.gen.{kind}.csv", columns, [with_places(dict(zip(columns.split(), row))) for row in rows])
+
+    def table(self, path, columns, rows):
+        path, frame = CONTENT / path, sys._getframe()
+        while frame.f_code.co_filename == __file__:
+            frame = frame.f_back
+        self.files[path], self.tables[path] = as_table(columns, rows), rows
+        self.made_at[path] = f"{pathlib.Path(frame.f_code.co_filename).relative_to(CONTENT.parent)}: line {frame.f_lineno}"
 
     def file(self, path, text):
         """Its name has ".gen" in it, by which it is known once no module makes it any more."""
@@ -162,10 +155,16 @@ class Output:
 
     def files_of(self, number):
         """A sheet's rows by the files that it has so far."""
-        pattern = f"{number:03}_*.csv"
-        typed = {path: list(read_table(path)) for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
-        made = {path: rows for path, rows in self.sheets.items() if path.match(pattern)}
+        start = f"{number:03}_"
+        typed = {path: list(read_table(path)) for path in (CONTENT / "sheets").glob(f"{start}*.csv") if ".gen" not in path.suffixes}
+        made = {path: rows for path, rows in self.tables.items() if path.name.startswith(start)}
         return dict(sorted((typed | made).items()))
+
+    def places(self):
+        """For each row of a generated table its file, and where people wrote each cell; of computed ones, what makes the row."""
+        for path, rows in self.tables.items():
+            for row in rows:
+                yield [path.relative_to(CONTENT), *(value.written_at or self.made_at[path] for value in row.values())]
 
     def stale_files(self):
         """Those that would be written, or deleted."""

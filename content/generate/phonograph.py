@@ -66,5 +66,4 @@ def make(out):
     out.sheet("052_phonograph_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=1.5 * i, body=body, face=face, tere=tere)
                for c, t, n, *_ in rows for i, (body, face, tere) in enumerate(gladly(c))))
-    out.file("lists/phonograph.gen.voices.csv",
-             "name,speaker,text\n" + "".join(f"voice_{c}_{t}_{n},{c},{text}\n" for c, t, n, text, _ in rows))
+    out.list("phonograph.voices", ((f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in rows))

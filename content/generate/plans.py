@@ -44,7 +44,7 @@ from functools import cache
 from itertools import count
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, read_table, written
+from output import CONTENT, Mistake, read_lines, read_table, written
 from world import Item, cast_ids
 
 PLANS = CONTENT / "plans"
@@ -85,13 +85,12 @@ def blocks(path):
 
     What stands before the first heading has an empty one."""
     heading, lines = "", []
-    for number, line in enumerate(path.read_text().split("\n"), 1):
-        line = written(f"{path.relative_to(CONTENT.parent)}: line {number}", line.rstrip())
+    for line in read_lines(path):
         if line.startswith("== "):
             if heading or lines:
                 yield heading, lines
-            heading, lines = written(line.written_at, line[3:].strip()), []
-        elif line and not f"{line} ".startswith("# "):
+            heading, lines = line[3:].strip(), []
+        elif line.strip() and not f"{line} ".startswith("# "):
             lines.append(line)
     if heading or lines:
         yield heading, lines

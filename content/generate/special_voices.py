@@ -60,17 +60,17 @@ def timeline(voice):
 
 
 def make(out):
-    motions, subtitles, sounds = [], [], ["name,speaker,text"]
+    motions, subtitles, sounds = [], [], []
     for voice in [voice for series in SERIES for voice in series.voices]:
         id, name = voice.id, f"special_voice_{voice.id}"
-        sounds.append(f"special_voice_trial_{id},{voice.who[0]},{voice.trial}")
+        sounds.append((f"special_voice_trial_{id}", voice.who[0], voice.trial))
         if not voice.says:
             continue
         parts = list(timeline(voice))
         motions += [{"id": id, "voice_name": name, "start_time": start, "body": f"ac_{motion}", "face": f"exp_{face}",
                      "tere": "tere_on" if face == "shy01" else "tere_off"} for start, face, motion, _ in parts]
         subtitles += [{"voice_name": name, "start_time": start, "text": wrapped(words, 22)} for start, *_, words in parts]
-        sounds.append(f"{name},{voice.who[0]}," + "".join(f"[{start}]{words}" for start, *_, words in parts))
+        sounds.append((name, voice.who[0], "".join(f"[{start}]{words}" for start, *_, words in parts)))
     out.sheet("182_special_voice_motions", "id voice_name enabled start_time body face tere", motions)
     out.sheet("183_special_voice_subtitles", "voice_name start_time text", subtitles)
-    out.file("lists/special_voices.gen.voices.csv", "\n".join([*sounds, ""]))
+    out.list("special_voices.voices", sounds)

@@ -1,5 +1,5 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
-from output import CONTENT, Mistake, place_with
+from output import Mistake
 from levels import LOVE_STORIES
 from world import MAIN_CAST, N, SR, is_planned, story_titles
 
@@ -17,10 +17,9 @@ def level_of(num, rarity):
 def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
     titles = story_titles("characters", "card")
-    for id, num in titles:
+    for (id, num), title in titles.items():
         if id not in cards:
-            place = place_with(f"== scenario_card_{id}-{num} ", (CONTENT / "stories/characters").glob("*.story"))
-            raise Mistake(f"{place}: scenario_card_{id}-{num} belongs to no card")
+            raise Mistake(f"{title.written_at}: scenario_card_{id}-{num} belongs to no card")
     for id, card in cards.items():
         if int(card["rarity"]) > N and is_planned(card) and (id, 1) not in titles:
             raise Mistake(f"{card['id'].written_at}: card {id} has no story scenario_card_{id}-1")

@@ -6,7 +6,8 @@ import re
 from collections import defaultdict
 
 from events import STAMPS, date, event_of
-from output import CONTENT, Mistake, place_with, read_table
+from output import CONTENT, Mistake, read_table
+from plans import blocks
 from world import check_numbers
 
 EVENT, CHAPTER = 108, 12
@@ -63,11 +64,9 @@ def mini(chara):
 
 def read_scenarios():
     """(country, place, title, body) in the file's order."""
-    text = re.sub(r"^#.*\n", "", STORY.read_text(), flags=re.M)
-    for block in text.split("== ")[1:]:
-        heading, body = block.split("\n", 1)
+    for heading, lines in blocks(STORY):
         country, place, title = heading.split(maxsplit=2)
-        yield int(country), place, title, body.strip()
+        yield int(country), place, title, "\n".join(lines)
 
 
 class Story:
@@ -86,20 +85,19 @@ class Story:
             elif re.search("^@", body, re.M):
                 for key in COMPANIONS[country]:
                     if f"@{key} " not in body:
-                        raise Mistake(f"story_rally.txt: {key} says nothing in {title}")
+                        raise Mistake(f"{title.written_at}: {key} says nothing here")
                     own = re.sub(rf"^@{key} ", f"{key} ", body, flags=re.M)
                     self.add(country, place, title, re.sub(r"^@.*\n?", "", own, flags=re.M).strip(), key)
             else:
                 if place == "branch" and len(re.findall(r"^\? ", body, re.M)) != len(COMPANIONS[country]):
-                    raise Mistake(f"story_rally.txt: {title} needs an answer for each companion, in their order")
+                    raise Mistake(f"{title.written_at}: this needs an answer for each companion, in their order")
                 self.add(country, place, title, body)
 
     def add(self, country, place, title, body, companion=None, duo=None):
         number = PLACES.get(place, 0) + (COMPANIONS[country].index(companion) if companion else 0)
         id = 1000 * country + number
         if place not in PLACES or any(row["id"] == id for row in self.rows):
-            raise Mistake(f"{place_with(f'== {country} {place} {title}', [STORY])}: PLACES in generate/story_rally.py needs "
-                          f"a number for {place} that is free")
+            raise Mistake(f"{title.written_at}: PLACES in generate/story_rally.py needs a number for {place} that is free")
         script = "_".join(filter(None, ("rally", str(country), place, companion)))
         if body:
             self.scripts.append(f"== {script} {title}\n{body}")
@@ -205,8 +203,7 @@ def make(out):
     out.sheet("261_rally_comments", "event_id companion type voice text",
               (dict(event_id=EVENT, companion=chara, type=COMMENTS[cue], voice=f"voice_rally_{chara}_{cue}", text=text)
                for chara, cue, text in spoken if cue in COMMENTS))
-    out.file("lists/story_rally.gen.voices.csv", "\n".join(
-        ["name,speaker,text", *(f"voice_rally_{chara}_{cue},{chara},{text}" for chara, cue, text in spoken if cue in COMMENTS), ""]))
+    out.list("story_rally.voices", ((f"voice_rally_{chara}_{cue}", chara, text) for chara, cue, text in spoken if cue in COMMENTS))
     speakers = {country: list(dict.fromkeys(re.findall(r"^(\w+)", body, re.M))) for country, body in story.dialogues.items()}
     out.sheet("262_rally_dialogues", "id music background minis motions ground",
               (dict(id=EVENT * 10 + country, music="happy_bgm", background=STAGES[country],
@@ -224,5 +221,4 @@ def make(out):
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
               [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=date(event.former_start()),
                     countries=list(COUNTRIES), charas=event.heroes, enable_welcome=0)])
-    pictures = [f"story_rally_food_{food},160,160,food food={look}" for food, _, _, _, _, look, *_ in DISHES]
-    out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))
+    out.list("story_rally.pictures", ((f"story_rally_food_{food}", 160, 160, f"food food={look}") for food, _, _, _, _, look, *_ in DISHES))

@@ -38,5 +38,4 @@ def make(out):
                         for chara in MURMURS])
     spoken = [(chara, cue, text) for chara in MAIN_CAST for cue, text in lines[chara].items()]
     spoken += [(chara, "murmur", text) for chara, text in MURMURS.items()]
-    out.file("lists/story_rally_dining.gen.voices.csv", "\n".join(
-        ["name,speaker,text", *(f"{name(chara, cue)},{chara},{text}" for chara, cue, text in spoken), ""]))
+    out.list("story_rally_dining.voices", ((name(chara, cue), chara, text) for chara, cue, text in spoken))

@@ -25,12 +25,12 @@ def make(out):
               (dict(id=c, type=t, num=n, text=wrapped(text, 14), adult_flag=adult) for c, t, n, text, adult in lines))
 
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text) for c, t, n, text, adult in lines]
-    rows = [f"{name},{speaker(name, c)},{text}" for name, c, text in voices]
+    rows = [(name, speaker(name, c), text) for name, c, text in voices]
     for name, text in CRIES.items():
-        rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}}_adult,{text}"]
-    rows += [f"voice_{guest}_{cue},{guest},{says[cue]}" for guest, says in own_lines("guests").items() for cue in OF_GUESTS]
+        rows += [(f"voice_{{1..21}}_{name}", "{#}", text), (f"voice_{{5|6}}_{name}_adult", "{#}_adult", text)]
+    rows += [(f"voice_{guest}_{cue}", guest, says[cue]) for guest, says in own_lines("guests").items() for cue in OF_GUESTS]
     richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
     out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",
               (dict(card_id=card["id"], name=f"voice_{card['chara_id']}_commu_big_success_1",
                     alternative_voice=f"card_voice_{card['id']}_4_1") for card in richest))
-    out.file("lists/training.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")
+    out.list("training.voices", rows)

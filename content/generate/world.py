@@ -3,8 +3,9 @@ import difflib
 import json
 import re
 from enum import IntEnum
+from functools import cache
 
-from output import CONTENT, Mistake, place_with, read_table
+from output import CONTENT, Mistake, read_lines, read_table, written
 
 Rarity = IntEnum("Rarity", "N R SR SSR")
 N, R, SR, SSR = Rarity
@@ -93,11 +94,12 @@ def first_cards(out):
 
 def story_titles(folder, kind):
     """The titles of the scripts scenario_KIND_ID-NUMBER that stories/FOLDER/ spells out, by id and number."""
-    text = "".join(path.read_text() for path in (CONTENT / "stories" / folder).glob("*.story"))
-    headings = re.findall(rf"^== scenario_{kind}_(\d+)-(\d+) (.+)$", text, re.MULTILINE)
-    return dict(sorted(((int(id), int(number)), title) for id, number, title in headings))
+    lines = (line for path in (CONTENT / "stories" / folder).glob("*.story") for line in read_lines(path))
+    headings = ((re.match(rf"== scenario_{kind}_(\d+)-(\d+) (.+)", line), line) for line in lines)
+    return dict(sorted(((int(found[1]), int(found[2])), written(line.written_at, found[3])) for found, line in headings if found))
 
 
+@cache
 def cast_ids():
     """The characters' ids by their keys."""
     return {row["key"]: int(row["chara"]) for row in read_table("cast/cast.csv")}
@@ -117,11 +119,12 @@ class Lines(dict):
 
     def mistake(self, text, cue=""):
         """At the line for this cue, or at the owner's last one."""
-        return Mistake(f"{place_with((f'{self.owner},{cue}', 'speaker,', 'card,'), [CONTENT / self.file])}: {self.owner} {text}")
+        lines = [self[cue]] if cue in self else [*self.values()]
+        return Mistake(f"{lines[-1].written_at if lines else f'content/{self.file}'}: {self.owner} {text}")
 
     def add(self, cue, text):
         if cue in self:
-            raise self.mistake(f"has two lines for {cue}", cue)
+            raise Mistake(f"{text.written_at}: {self.owner} has two lines for {cue}")
         self[cue] = text
 
     def __missing__(self, cue):
@@ -140,7 +143,7 @@ def own_lines(name):
              if (id in MAIN_CAST) != are_guests}
     for row in rows:
         if ids.get(row["speaker"]) not in lines:
-            raise Lines(file, row["speaker"]).mistake(f"is none of the {'guests' if are_guests else 'main cast'}", row["cue"])
+            raise Mistake(f"{row['speaker'].written_at}: {row['speaker']} is none of the {'guests' if are_guests else 'main cast'}")
         lines[ids[row["speaker"]]].add(row["cue"], row["text"])
     return lines
 

@@ -1,0 +1,72 @@
+"""Texts and numbers that know where people wrote them: "content/plans/cards.csv: line 71"."""
+import ast
+import pathlib
+import sys
+from importlib.machinery import FileFinder, SourceFileLoader
+
+CONTENT = pathlib.Path(__file__).resolve().parent.parent
+
+
+def written(place, value):
+    """The value with its place, if it is a text, a number or several of them."""
+    if kind := KINDS.get(type(value)):
+        value = kind(value)
+        value.written_at = place
+    elif type(value) in (list, tuple):
+        return type(value)(written(place, part) for part in value)
+    return value
+
+
+def of_same_place(method):
+    return lambda text, *options, **named: written(text.written_at, method(text, *options, **named))
+
+
+class Text(str):
+    __slots__ = ["written_at"]
+    __getitem__, partition, replace, split, strip = map(of_same_place, (
+        str.__getitem__, str.partition, str.replace, str.split, str.strip))
+
+
+class Number(int):
+    written_at = ""
+
+
+KINDS = {str: Text, Text: Text, int: Number, Number: Number}
+
+
+def place_in(value):
+    """Where it was written; empty if it was computed."""
+    if isinstance(value, (list, tuple)):
+        return next(filter(None, map(place_in, value)), "")
+    return getattr(value, "written_at", "")
+
+
+class Modules(SourceFileLoader):
+    """Imports modules whose lists hold such texts, too: NAMES = ["a"] becomes NAMES = [written("…: line 5", "a")]."""
+
+    def source_to_code(self, data, path, *, _optimization=-1):
+        tree = ast.parse(data, path)
+        texts = Texts(pathlib.Path(path).relative_to(CONTENT.parent))
+        for statement in tree.body:
+            if isinstance(statement, ast.Assign):
+                statement.value = texts.visit(statement.value)
+        tree.body.insert(0, ast.parse("from places import written as _written").body[0])
+        return compile(ast.fix_missing_locations(tree), path, "exec")
+
+
+class Texts(ast.NodeTransformer):
+    def __init__(self, file):
+        self.file = file
+
+    def visit_Constant(self, text):
+        if not isinstance(text.value, str) or text.value.isascii():
+            return text  # no player reads it
+        call = ast.Call(ast.Name("_written", ast.Load()), [ast.Constant(f"{self.file}: line {text.lineno}"), text], [])
+        return ast.copy_location(call, text)
+
+    def visit_JoinedStr(self, text):
+        return text  # it is computed
+
+
+folder = str(pathlib.Path(__file__).parent)
+sys.path_importer_cache[folder] = FileFinder(folder, (Modules, [".py"]))
