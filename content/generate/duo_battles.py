@@ -3,7 +3,8 @@ import re
 from collections import defaultdict
 
 from events import KEYS_OPEN
-from output import CONTENT, Mistake, written
+from output import CONTENT, Mistake
+from places import written
 from plans import blocks
 from world import cast_ids
 

@@ -6,7 +6,8 @@ from datetime import datetime, timedelta
 from enum import IntEnum
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, place_in, read_table, written
+from output import CONTENT, Mistake, read_table
+from places import place_in, rows_of, written
 from plans import character, colour, in_order, lines, named_in, one_of, part, read
 from world import Gift, Hour, cast, story_titles
 
@@ -213,8 +214,7 @@ def lettering(event):
 
 def pictures():
     for event in FORMER + EVENTS:
-        for name, *others in pictures_of(event):
-            yield written(event.written_at, name), *others
+        yield from rows_of(event, pictures_of(event))
     yield ("home_event_top_20000", 246, 92,
            "home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c above=思い出の below=栞あわせ round=12")
     yield ("help_ev_20000_1", 640, 900, "help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "

@@ -3,6 +3,7 @@ import json
 import re
 
 from output import read_lines, read_table
+from places import written
 from world import MAIN_CAST, cast_ids
 
 SHARE_OF_BLOGS = 4
@@ -108,7 +109,7 @@ def with_captions(live, ids, captions):
         first, _, second = text.partition("/")
         name = f"af25_caption_{live['id']}_{len(captions) + 1}"
         said = f"first={first.replace(' ', '')} second={second or '　'} first_y={58 if second else 80}"
-        captions.append((name, 680, 130, f"fanclub_caption chara={ids[speaker]} {said}"))
+        captions.append((name, 680, 130, written(line.written_at, f"fanclub_caption chara={ids[speaker]} {said}")))
         yield f"{indent}[Image.Show {name} caption pos=0.5#0.49 time=0.15 layer=40]"
         yield line
         yield f"{indent}[wait {reading_seconds(text)}] [Image.Close caption time=0.1]"
@@ -146,14 +147,13 @@ def comment_groups(live, ids, paces):
 def make_lives(out, ids):
     names, lines, lives = read_lives()
     paces = {int(row["speaker"]): float(row["pace"]) for row in read_table("cast/voices.csv") if row["speaker"].isdigit()}
-    script, captions = "# From lines/fanclub_lives.txt.\n", []
+    script, captions = ["# From lines/fanclub_lives.txt."], []
     for live in lives:
-        script += f"\n== af2025_live_{live['id']} ファンクラブ | {live['title']}\n"
-        script += "\n".join(with_captions(live, ids, captions)) + "\n"
+        script += ["", f"== af2025_live_{live['id']} ファンクラブ | {live['title']}", *with_captions(live, ids, captions)]
         plan = dict(music=45, effects=80, voices=100, names=names, lines=lines,
                     groups=list(comment_groups(live, ids, paces)))
         out.file(f"files/af2025_live_{live['id']:03}.gen.json", as_json(plan))
-    out.file("stories/events/fanclub_lives.gen.story", script)
+    out.story("fanclub_lives", script)
     out.list("fanclub_captions.pictures", captions)
 
 

@@ -1,6 +1,7 @@
 """The training modes: entries of plans/, from which come their spots, help, constants and pictures."""
 import html
 
+from places import place_in, rows_of, written
 from plans import character, colour, last_day, lines, named_in, part, read
 from world import Country, Hour
 
@@ -48,17 +49,17 @@ def pictures(mode):
     look = f"tint={mode.colour} emblem={mode.emblem}"
     first, *_, last = mode.places
     place = f"place place={mode.map_place or first} hour={mode.hour}"
-    yield f"art/run_modes/run_{mode.key},220,220,mode_button {look}"
-    yield f"art/run_modes/run_{mode.key}_plate,440,110,mode_plate {look}"
-    yield f"{{spot_icon_b|spot_icon}}_{mode.spot_id},124,124,{place} round=62 view=-450:380:900:900"
-    yield f"{{spot_select_icon_{mode.spot_id}_1|spot_list_thumb_{mode.spot_id}}},140,100,{place} round=12 view=-560:420:1120:800"
-    yield f"cooking_resin_icon_{mode.spot_id},120,120,{place} round=16 view=-450:380:900:900"
-    yield f"report_bg_{mode.spot_id},1280,720,{place} view=-624:420:1248:702 pixels=0.5"
-    yield f"report_spot_illust_{mode.spot_id},170,100,{place} round=10 view=-595:440:1190:700"
+    yield f"art/run_modes/run_{mode.key}", 220, 220, f"mode_button {look}"
+    yield f"art/run_modes/run_{mode.key}_plate", 440, 110, f"mode_plate {look}"
+    yield f"{{spot_icon_b|spot_icon}}_{mode.spot_id}", 124, 124, f"{place} round=62 view=-450:380:900:900"
+    yield f"{{spot_select_icon_{mode.spot_id}_1|spot_list_thumb_{mode.spot_id}}}", 140, 100, f"{place} round=12 view=-560:420:1120:800"
+    yield f"cooking_resin_icon_{mode.spot_id}", 120, 120, f"{place} round=16 view=-450:380:900:900"
+    yield f"report_bg_{mode.spot_id}", 1280, 720, f"{place} view=-624:420:1248:702 pixels=0.5"
+    yield f"report_spot_illust_{mode.spot_id}", 170, 100, f"{place} round=10 view=-595:440:1190:700"
     for n, (pose, texts) in enumerate(mode.slide, 1):
         words = " ".join(f"{key}={text}" for key, text in zip(("topic", "first", "second", "third"), texts))
-        yield (f"sphelp_{mode.command}_{n},600,640,mode_slide chara={mode.host} pose={pose} "
-               f"place={last if n % 2 else first} {look} {words}")
+        look_of_slide = f"mode_slide chara={mode.host} pose={pose} place={last if n % 2 else first} {look} {words}"
+        yield f"sphelp_{mode.command}_{n}", 600, 640, written(place_in(texts), look_of_slide)
 
 
 def help_page(mode):
@@ -71,7 +72,6 @@ def make(out):
     out.sheet("044_mode_constants_of_files", "special_command_id value name",
               (dict(special_command_id=mode.command, value=value, name=name)
                for mode in MODES for line in mode.constants for name, value in line))
-    rows = [row for mode in MODES for row in pictures(mode)]
-    out.file("lists/modes.gen.pictures.csv", "\n".join(["name,width,height,look", *rows]) + "\n")
+    out.list("modes.pictures", (row for mode in MODES for row in rows_of(mode, pictures(mode))))
     for mode in MODES:
         out.file(f"html/training/special_command_hint_{mode.command}.gen.html", page(mode.name, help_page(mode)))

@@ -94,8 +94,8 @@ def with_places(row):
 class Output:
     def __init__(self, modules):
         self.files = {}
-        self.tables = {}  # by path: the rows of sheets and lists that modules made, as read_table gives them
-        self.made_at = {}  # by path: the line that made the table
+        self.rows_of = {}  # by path: what modules made of rows, as read_table gives them
+        self.made_at = {}  # by path: the line that makes the file
         self.waiting = {module.__name__: module for module in modules}  # the modules that haven't run yet
         self.readers = {}  # by a sheet's number: the first module that read the whole sheet
         self.module = None  # the name of the one that runs now
@@ -120,7 +120,7 @@ class Output:
         if reader := self.readers.get(int(name[:3])):
             raise Mistake(f"{reader}.py reads the sheet to which {self.module}.py adds {name}, and makes what that one needs. "
                           "Let it read typed_rows()")
-        self.table(f"sheets/{name}.gen.csv", columns, rows)
+        self.keep(f"sheets/{name}.gen.csv", as_table(columns, rows), rows)
 
     def numbered_sheet(self, name, columns, rows):
         """The same for a sheet whose first column only counts the rows."""
@@ -130,13 +130,20 @@ class Output:
         """Makes a list: "kitchen.voices" is lists/kitchen.gen.voices.csv. Rows have a value for each column, and places like a sheet's."""
         feature, kind = name.split(".")
         columns = COLUMNS_OF_LISTS[kind]
-        self.table(f"lists/{feature}.gen.{kind}.csv", columns, [with_places(dict(zip(columns.split(), row))) for row in rows])
+        rows = [with_places(dict(zip(columns.split(), row))) for row in rows]
+        self.keep(f"lists/{feature}.gen.{kind}.csv", as_table(columns, rows), rows)
 
-    def table(self, path, columns, rows):
+    def story(self, name, lines):
+        """Makes stories/events/NAME.gen.story."""
+        lines = [with_places(dict(line=line)) for line in lines]
+        self.keep(f"stories/events/{name}.gen.story", "".join(f"{line['line']}\n" for line in lines), lines)
+
+    def keep(self, path, text, rows):
+        """A file, the rows that it is made of, and the line that makes it."""
         path, frame = CONTENT / path, sys._getframe()
         while frame.f_code.co_filename == __file__:
             frame = frame.f_back
-        self.files[path], self.tables[path] = as_table(columns, rows), rows
+        self.files[path], self.rows_of[path] = text, rows
         self.made_at[path] = f"{pathlib.Path(frame.f_code.co_filename).relative_to(CONTENT.parent)}: line {frame.f_lineno}"
 
     def file(self, path, text):
@@ -157,12 +164,12 @@ class Output:
         """A sheet's rows by the files that it has so far."""
         start = f"{number:03}_"
         typed = {path: list(read_table(path)) for path in (CONTENT / "sheets").glob(f"{start}*.csv") if ".gen" not in path.suffixes}
-        made = {path: rows for path, rows in self.tables.items() if path.name.startswith(start)}
+        made = {path: rows for path, rows in self.rows_of.items() if path.name.startswith(start)}
         return dict(sorted((typed | made).items()))
 
     def places(self):
         """For each row of a generated table its file, and where people wrote each cell; of computed ones, what makes the row."""
-        for path, rows in self.tables.items():
+        for path, rows in self.rows_of.items():
             for row in rows:
                 yield [path.relative_to(CONTENT), *(value.written_at or self.made_at[path] for value in row.values())]
 

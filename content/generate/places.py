@@ -41,6 +41,11 @@ def place_in(value):
     return getattr(value, "written_at", "")
 
 
+def rows_of(entry, rows):
+    """The rows of a list that are made of an entry, where their computed cells are mended."""
+    return [(written(entry.written_at, name), *others) for name, *others in rows]
+
+
 class Modules(SourceFileLoader):
     """Imports modules whose lists hold such texts, too: NAMES = ["a"] becomes NAMES = [written("…: line 5", "a")]."""
 

@@ -44,7 +44,8 @@ from functools import cache
 from itertools import count
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, read_lines, read_table, written
+from output import CONTENT, Mistake, read_lines, read_table
+from places import written
 from world import Item, cast_ids
 
 PLANS = CONTENT / "plans"

@@ -7,6 +7,7 @@ from collections import defaultdict
 
 from events import STAMPS, date, event_of
 from output import CONTENT, Mistake, read_table
+from places import written
 from plans import blocks
 from world import check_numbers
 
@@ -63,10 +64,10 @@ def mini(chara):
 
 
 def read_scenarios():
-    """(country, place, title, body) in the file's order."""
+    """(country, place, title, lines) in the file's order."""
     for heading, lines in blocks(STORY):
         country, place, title = heading.split(maxsplit=2)
-        yield int(country), place, title, "\n".join(lines)
+        yield int(country), place, title, lines
 
 
 class Story:
@@ -75,36 +76,36 @@ class Story:
     def __init__(self, ids):
         self.ids, self.scripts, self.rows, self.found = ids, [], [], {}
         self.talks, self.dialogues = defaultdict(list), {}
-        for country, place, title, body in read_scenarios():
+        for country, place, title, lines in read_scenarios():
             if place == "tea":
                 self.talks[country].append(f"rally_tea_{country}_{len(self.talks[country]) + 1}")
-                self.scripts.append(f"== {self.talks[country][-1]} talk\n{body}")
+                self.scripts += ["", f"== {self.talks[country][-1]} talk", *lines]
             elif place == "duo":
-                self.dialogues[country] = body
+                self.dialogues[country] = lines
                 self.add(country, place, title, None, duo=EVENT * 10 + country)
-            elif re.search("^@", body, re.M):
+            elif any(line.startswith("@") for line in lines):
                 for key in COMPANIONS[country]:
-                    if f"@{key} " not in body:
+                    if not any(line.startswith(f"@{key} ") for line in lines):
                         raise Mistake(f"{title.written_at}: {key} says nothing here")
-                    own = re.sub(rf"^@{key} ", f"{key} ", body, flags=re.M)
-                    self.add(country, place, title, re.sub(r"^@.*\n?", "", own, flags=re.M).strip(), key)
+                    own = [line.replace(f"@{key} ", f"{key} ", 1) for line in lines]
+                    self.add(country, place, title, [line for line in own if not line.startswith("@")], key)
             else:
-                if place == "branch" and len(re.findall(r"^\? ", body, re.M)) != len(COMPANIONS[country]):
+                if place == "branch" and sum(line.startswith("? ") for line in lines) != len(COMPANIONS[country]):
                     raise Mistake(f"{title.written_at}: this needs an answer for each companion, in their order")
-                self.add(country, place, title, body)
+                self.add(country, place, title, lines)
 
-    def add(self, country, place, title, body, companion=None, duo=None):
+    def add(self, country, place, title, lines, companion=None, duo=None):
         number = PLACES.get(place, 0) + (COMPANIONS[country].index(companion) if companion else 0)
         id = 1000 * country + number
         if place not in PLACES or any(row["id"] == id for row in self.rows):
             raise Mistake(f"{title.written_at}: PLACES in generate/story_rally.py needs a number for {place} that is free")
         script = "_".join(filter(None, ("rally", str(country), place, companion)))
-        if body:
-            self.scripts.append(f"== {script} {title}\n{body}")
+        if lines:
+            self.scripts += ["", written(title.written_at, f"== {script} {title}"), *lines]
         self.found[country, place, companion] = id
         self.rows.append(dict(id=id, event_id=EVENT, tab=2 if place == "peek" else 1, category=country,
                               title=f"{title}・{self.ids[companion][1]}" if companion else title,
-                              script=script if body else None, duo_dialogue_id=duo, start_time=THIRD_DAY if place == "epilogue" else None))
+                              script=script if lines else None, duo_dialogue_id=duo, start_time=THIRD_DAY if place == "epilogue" else None))
 
     def variants(self, country, place):
         """(companion or -1, scenario) for one square."""
@@ -115,8 +116,8 @@ class Story:
         return [(self.ids[key][0], self.found[country, place, key]) for key in COMPANIONS[country]]
 
 
-def dialogue_lines(id, body, ids):
-    for no, line in enumerate(body.splitlines(), 1):
+def dialogue_lines(id, lines, ids):
+    for no, line in enumerate(lines, 1):
         speaker, reaction, words = re.fullmatch(r"(\w+)(?: \((\w+)\))?: (.+)", line).groups()
         yield dict(id=id, no=no, character_id=SAGE if speaker == "me" else ids[speaker][0],
                    text=words.replace("/", "\n"), reaction=REACTIONS.get(reaction, 0))
@@ -150,7 +151,7 @@ def make(out):
     ids = {row["key"]: (int(row["chara"]), row["called"]) for row in read_table("cast/cast.csv")}
     story = Story(ids)
     treasures(out)
-    out.file("stories/events/story_rally.gen.story", "# Made by generate/story_rally.py.\n\n" + "\n\n".join(story.scripts) + "\n")
+    out.story("story_rally", ["# Made by generate/story_rally.py.", *story.scripts])
     out.numbered_sheet("251_rally_constants", "id enabled event_id type unused value1 value2 value3",
                        [dict(event_id=EVENT) | row for row in constants()])
     out.sheet("252_rally_groups", "id enabled event_id name start_time first_reward_group_id companions true_epilogue_id "
@@ -204,13 +205,13 @@ def make(out):
               (dict(event_id=EVENT, companion=chara, type=COMMENTS[cue], voice=f"voice_rally_{chara}_{cue}", text=text)
                for chara, cue, text in spoken if cue in COMMENTS))
     out.list("story_rally.voices", ((f"voice_rally_{chara}_{cue}", chara, text) for chara, cue, text in spoken if cue in COMMENTS))
-    speakers = {country: list(dict.fromkeys(re.findall(r"^(\w+)", body, re.M))) for country, body in story.dialogues.items()}
+    speakers = {country: list(dict.fromkeys(re.match(r"\w+", line)[0] for line in lines)) for country, lines in story.dialogues.items()}
     out.sheet("262_rally_dialogues", "id music background minis motions ground",
               (dict(id=EVENT * 10 + country, music="happy_bgm", background=STAGES[country],
                     minis=[mini(ids[key][0]) for key in keys if key != "me"], motions=[1, 1], ground=1)
                for country, keys in speakers.items()))
     out.sheet("263_rally_dialogue_lines", "id no character_id text reaction sound background",
-              [line for country, body in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, body, ids)])
+              [line for country, lines in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, lines, ids)])
     out.sheet("270_rally_reactions", "mini_id up right",
               (dict(mini_id=mini(ids[key][0]), up=up, right=right) for key, (up, right) in BRIMS.items()))
     out.sheet("269_rally_categories", "id event_id category name picture",

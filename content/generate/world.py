@@ -5,7 +5,8 @@ import re
 from enum import IntEnum
 from functools import cache
 
-from output import CONTENT, Mistake, read_lines, read_table, written
+from output import CONTENT, Mistake, read_lines, read_table
+from places import written
 
 Rarity = IntEnum("Rarity", "N R SR SSR")
 N, R, SR, SSR = Rarity
