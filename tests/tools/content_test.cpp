@@ -169,7 +169,6 @@ TEST_F(ContentTest, AHeadingInAPageEnds) {
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
   Put("sheets/902_goods.gen.csv", "id,price\n-1,-30\n");
-  Put("generate/shops.py", "out.sheet(\"902_goods\", columns, rows)");
   Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");
   Put("sheets/ranks.csv", "id\n");
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
@@ -181,9 +180,12 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
       "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n"
       "signs.atlas/sign_{1..3},8,8,sign coat=blue word=海 a pixels=1\n"
       "signs.atlas/sign_{4..5},8,8,sign coat=blue word=海のそば pixels=1\n");
-  Put("generate/seasons.py",
-      "SEASONS = [\n    (\"夏 の浜辺\", \"red\"),\n]\nFILE = \"lists/seasons.gen.pictures.csv\"\n");
   Put("lists/seasons.gen.pictures.csv", "name,width,height,look\nsummer,8,8,sign coat=blue word=夏 の浜辺 pixels=1\n");
+  Put("generate/run", R"(#!/bin/sh
+echo sheets/902_goods.gen.csv,shops.csv: line 5,shops.csv: line 5
+echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
+)");
+  fs::permissions(folder_ / "content/generate/run", fs::perms::owner_all);
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
@@ -192,13 +194,13 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
       testing::UnorderedElementsAre(
           HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
           HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-          HasSubstr("902_goods.gen.csv (made by shops.py): line 2: price is -30"), HasSubstr("5 faults"),
+          HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("5 faults"),
           HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
           HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
           HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
-          HasSubstr("seasons.py: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
+          HasSubstr("seasons.csv: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
           HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
 }

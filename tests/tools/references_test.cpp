@@ -51,40 +51,20 @@ TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
               ElementsAre("007_more.csv: line 3, column 3: sheet 2 has no id 2 (a list)"));
 }
 
-TEST_F(ReferencesTest, AModulesRowsTellTheSameFaultOnce) {
+TEST_F(ReferencesTest, AGeneratedRowIsMendedWhereItIsWritten) {
   Put("007_more.csv", "id,enabled,friends,type,place\n1,1,3,1,\n2,1,3,1,\n");
-  Put("007_yearly.gen.csv", "id,enabled,friends,type,place\n3,1,3,1,\n4,1,3,1,\n5,1,4,1,\n");
-  EXPECT_THAT(FaultsOf("2.id {friends}"), ElementsAre("007_more.csv: line 2, column 3: sheet 2 has no id 3",
-                                                      "007_more.csv: line 3, column 3: sheet 2 has no id 3",
-                                                      "007_yearly.gen.csv: line 2, column 3: sheet 2 has no id 3",
-                                                      "007_yearly.gen.csv: line 4, column 3: sheet 2 has no id 4"));
-}
-
-TEST_F(ReferencesTest, AModulesRowIsMendedWhereItIsWritten) {
-  Put("007_shop.gen.csv", "id,enabled,name,type\n61,1,星の海,8\n62,1,星の町,9\n");
-  Put("007_cards.csv", "id,enabled,name,type\n");
-  Put("007_more.csv", "id,enabled,name,type\n");
-  Put("../lines/home.csv", "miori,sea,星の海へ行きましょう\n");
-  Put("../generate/shop.py", "\"007_shop\"\n(31, \"星の海\", 5)\n(61, \"星の海\", 8)\nf\"{place}の町\"\n");
-  EXPECT_THAT(FaultsOf("7.id {type}"),
-              ElementsAre("generate/shop.py: line 3: sheet 7 has no id 8",
-                          "007_shop.gen.csv (made by shop.py): line 3, column 4: sheet 7 has no id 9"));
-}
-
-TEST_F(ReferencesTest, ARewardIsMendedBesideWhatGivesItAndATitleInItsStory) {
-  Put("009_rewards_of_shops.gen.csv", "id,group_id,item_id\n1,410,70\n2,420,5\n");
-  Put("046_goods.gen.csv", "id,reward_group_id,name\n1,410,星の海\n2,420,星の町\n");
-  Put("../generate/shops.py",
-      "\"009_rewards_of_shops\" \"046_goods\"\n(1, \"星の海\", 70, 8)\n\n\n\n\n\n\n(2, \"星の町\", 5, 70)\n");
-  Put("009_rewards.refs", "7.id {item_id}");
-  Put("021_stories.gen.csv", "id,title\n1,とても長い星の話\n");
-  Put("../generate/stories.py", "\"021_stories\"\n");
-  Put("../stories/characters/cards.story", "\n== scenario_card_1-1 とても長い星の話\n");
-  Put("021_stories.refs", "fits 1x4:{title}");
+  Put("007_shop.gen.csv", "id,enabled,friends,type,place\n3,1,3,1,\n4,1,3,1,\n5,1,4,1,\n6,1,4,1,\n");
+  Put("../generate/run", R"(#!/bin/sh
+echo x >>"${0%/*}/runs"
+for line in 2 2 3; do echo "sheets/007_shop.gen.csv,a,b,${0%/*/*}/shop.csv: line $line"; done
+)");
+  fs::permissions(content_ / "generate/run", fs::perms::owner_all);
   EXPECT_THAT(
-      FaultsOf(""),
-      ElementsAre("generate/shops.py: line 2: sheet 7 has no id 70",
-                  "stories/characters/cards.story: line 2: 2 lines of 4 letters, where 1 fit: とても長い星の話"));
+      FaultsOf("2.id {friends}"),
+      ElementsAre("007_more.csv: line 2, column 3: sheet 2 has no id 3",
+                  "007_more.csv: line 3, column 3: sheet 2 has no id 3", "shop.csv: line 2: sheet 2 has no id 3",
+                  "shop.csv: line 3: sheet 2 has no id 4", "007_shop.gen.csv: line 5, column 3: sheet 2 has no id 4"));
+  EXPECT_EQ(Files::Read(content_ / "generate/runs"), "x\n") << "it takes a second";
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {

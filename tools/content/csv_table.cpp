@@ -27,6 +27,17 @@ bool SplitCsv(std::string_view text, std::vector<Cells>& rows) {
   return isRead;
 }
 
+std::vector<Cells> RowsFrom(const std::string& command) {
+  std::string text;
+  if (FILE* const output = popen((command + " 2>/dev/null").c_str(), "r")) {
+    for (int letter; (letter = std::fgetc(output)) != EOF;) text += char(letter);
+    pclose(output);
+  }
+  std::vector<Cells> rows;
+  SplitCsv(text, rows);
+  return rows;
+}
+
 CsvTable CsvTable::Read(const std::filesystem::path& file) {
   const Bytes whole = Files::Read(file).value_or("");
   std::string text;

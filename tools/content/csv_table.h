@@ -8,6 +8,7 @@ namespace Content {
 using Cells = std::vector<std::string>;
 
 bool SplitCsv(std::string_view text, std::vector<Cells>& rows);  // false when a quote stands where none may
+std::vector<Cells> RowsFrom(const std::string& command);         // what it prints as CSV; nothing if it fails
 
 struct CsvTable {
   Cells columns;

@@ -1,5 +1,6 @@
 #include "tools/content/event_calendar.h"
 
+#include <functional>
 #include <set>
 
 #include "core/date_time.h"
@@ -14,8 +15,8 @@ namespace {
 constexpr size_t eventSheet = 58, turnSheet = 350;
 
 struct Turn {
-  DateTime start, end;  // its last second
-  std::string place;
+  DateTime start, end;                 // its last second
+  std::function<std::string()> place;  // asked for a fault only, as it may take a second
 };
 
 // The first cells of a sheet's rows: their ids.
@@ -44,7 +45,8 @@ std::vector<Turn> TurnsOf(const SheetFile& file, const std::set<std::string>& pl
       continue;
     }
     turns.push_back({DateTime::Parse(row[start]).value_or(DateTime::Min),
-                     DateTime::Parse(row[end]).value_or(DateTime::Min), file.PlaceOf(i, start)});
+                     DateTime::Parse(row[end]).value_or(DateTime::Min),
+                     [&file, i, start] { return file.PlaceOf(i, start); }});
   }
   return turns;
 }
@@ -63,7 +65,7 @@ void CheckEventCalendar(const std::filesystem::path& sheets) {
   DateTime expected = turns.back().end.AddSeconds(1) - TimeSpan::FromDays(Server::Calendar::daysOfARound);
   for (const Turn& turn : turns) {
     if (turn.start != expected)
-      Log::Error("{}: this event begins at {}, but the one before it ends at {}. A round has {} days", turn.place,
+      Log::Error("{}: this event begins at {}, but the one before it ends at {}. A round has {} days", turn.place(),
                  turn.start.ToText("M/d H:mm:ss"), expected.ToText("M/d H:mm:ss"), Server::Calendar::daysOfARound);
     expected = turn.end.AddSeconds(1);
   }

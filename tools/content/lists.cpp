@@ -24,6 +24,7 @@ using Make = OrError<std::vector<Source>> (*)(const Entry&, const Tools&);
 // One asset of a list.
 struct Entry {
   std::string list, place;  // the file, and with it the line, for messages
+  size_t row;               // of the list, from 0
   Cells cells;              // the name first
   Make make;
   bool isStandIn;
@@ -91,8 +92,14 @@ void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entr
     const OrError<std::vector<Cells>> rows = patterns.Expand(row);
     if (!rows) Log::Error("{}: {}", place, rows.error());
     for (const Cells& cells : rows.value_or(std::vector<Cells>()))
-      entries.push_back({file, place, cells, kind->make, kind->hasStandIns && cells.back().empty()});
+      entries.push_back({file, place, i, cells, kind->make, kind->hasStandIns && cells.back().empty()});
   }
+}
+
+// Where the entry's text or look can be mended.
+std::string PlaceOf(const Entry& entry) {
+  const std::optional<std::string> written = PlaceWritten(entry.list, entry.row, entry.cells.size() - 1);
+  return written ? fmt::format("{}: {}", *written, entry.Name()) : entry.place;
 }
 
 void TellRepeated(const std::vector<Entry>& sorted) {
@@ -100,7 +107,7 @@ void TellRepeated(const std::vector<Entry>& sorted) {
     return one.Name() == next.Name() && one.isStandIn == next.isStandIn && one.list != next.list;
   };
   for (auto at = sorted.begin(); (at = std::ranges::adjacent_find(at, sorted.end(), isRepeated)) != sorted.end(); ++at)
-    Log::Error("{}: {} has {}, too", at[1].place, at->list, at->Name());
+    Log::Error("{}: {} has {}, too", PlaceOf(at[1]), at->list, at->Name());
 }
 
 // The first entry of each name: within a list, a row may except some names from one below it. Stand-ins give way to
@@ -117,16 +124,6 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   const auto repeated = std::ranges::unique(entries, {}, &Entry::Name);
   entries.erase(repeated.begin(), repeated.end());
   return entries;
-}
-
-// Where the entry's row can be mended: for a generated list the place where people wrote its texts.
-std::string PlaceOf(const Entry& entry) {
-  if (ModuleOf(entry.list).empty()) return entry.place;
-  Cells words;
-  for (const std::string_view word : Strings::Split(entry.cells.back(), " "))
-    if (const std::string_view value = word.substr(word.find('=') + 1); !value.empty()) words.emplace_back(value);
-  const std::string place = PlaceWritten(entry.list, "", words);
-  return place.empty() ? entry.place : fmt::format("{}: {}", place, entry.Name());
 }
 
 // A fault that many rows have is logged once, with the first of them.
@@ -156,7 +153,7 @@ void AddLists(Catalogue& catalogue) {
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
       if (isNew && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
-      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", entries[i].place);
+      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", PlaceOf(entries[i]));
     }
   }
 }

@@ -2,7 +2,6 @@
 
 #include <regex>
 
-#include "core/contains.h"
 #include "core/date_time.h"
 #include "core/files.h"
 #include "core/log.h"
@@ -11,8 +10,8 @@
 #include "engine/text/layout.h"
 #include "gacha/show/voice_line_layout.h"
 #include "tools/content/catalogue.h"
+#include "tools/content/csv_table.h"
 #include "tools/content/sheets.h"
-#include "tools/content/written.h"
 
 namespace Content {
 
@@ -133,17 +132,10 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
 
 // The ids of a sheet's rows, in all of its files, as git has them; none without git, or of a new sheet.
 Names CommittedIds(const std::filesystem::path& folder, size_t sheet) {
-  const std::string command =
-      fmt::format("git -C '{}' archive HEAD '{:03}_*.csv' 2>/dev/null | tar -xO 2>/dev/null", folder.string(), sheet);
-  Bytes text;
-  if (FILE* const git = popen(command.c_str(), "r")) {
-    for (int letter; (letter = std::fgetc(git)) != EOF;) text += char(letter);
-    pclose(git);
-  }
-  Z8MasterData::Sheet rows;
-  SplitCsv(text, rows);
   Names ids;
-  for (const Row& row : rows) ids.insert(row[0]);
+  for (const Row& row :
+       RowsFrom(fmt::format("git -C '{}' archive HEAD '{:03}_*.csv' 2>/dev/null | tar -xO", folder.string(), sheet)))
+    ids.insert(row[0]);
   return ids;
 }
 
@@ -206,7 +198,7 @@ std::string PlaceOfLine(const std::filesystem::path& folder, std::string_view be
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
     const Bytes file = entry.is_regular_file() ? Files::Read(entry.path()).value_or("") : "";
     for (int number = 1; const std::string_view line : Strings::Split(file, "\n")) {
-      if (line.starts_with(beginning) && HasWord(line, beginning))
+      if ((std::string(line) + " ").starts_with(beginning))
         return fmt::format("{}: line {}", entry.path().string(), number);
       ++number;
     }
@@ -323,41 +315,30 @@ class Checker {
     for (const std::string& script : targets_["script"])
       if (script.starts_with(pattern.substr(0, pattern.find('{'))) && !known.contains(script))
         Log::Error("{}: there is no row for {}, which {} tells", sheet.string(), script,
-                   PlaceOfLine(stories, "== " + script));
-  }
-
-  // The first row that gives this reward; empty for a row of another sheet.
-  Row GiverOf(const SheetFile& file, const Row& reward) const {
-    constexpr size_t rewards = 9;
-    if (SheetNumberOf(file.path) != rewards) return {};
-    const std::string& group = reward[ColumnOf(file, "group_id")];
-    for (const auto& [number, parts] : sheets_)
-      for (const SheetFile& part : parts)
-        if (Contains(part.columns, "reward_group_id"))
-          for (const Row& row : part.rows)
-            if (row[ColumnOf(part, "reward_group_id")] == group) return row;
-    return {};
+                   PlaceOfLine(stories, fmt::format("== {} ", script)));
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
     if (rule.target == "scripts") return CheckScripts(rule.pattern, files);
     Names earlier;
-    for (const SheetFile& file : files) {
-      Names told;
+    for (const SheetFile& file : files)
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsFor(rule, file, row)) continue;
         const std::string fault = FaultIn(rule, file, row, earlier);
-        // One mistake in a module can make the same fault in a row for each year.
-        if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
-        const size_t column = BlamedColumn(rule.pattern, file);
-        Log::Error("{}: {}{}", file.PlaceOf(index, column, GiverOf(file, row)), fault, rule.remark);
+        if (!fault.empty())
+          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark));
       }
-    }
+  }
+
+  // One mistake in a plan can make the same fault in several rows.
+  void Tell(const std::string& fault) {
+    if (told_.insert(fault).second) Log::Error("{}", fault);
   }
 
   SheetFiles sheets_;
   AssetNames targets_;
+  Names told_;
   std::map<size_t, Names> committed_;  // by sheet, the ids that git knows
 };
 

@@ -12,12 +12,6 @@ namespace Content {
 
 namespace {
 
-// The file's name, and for a generated file the module that makes it, where its faults are mended.
-std::string NameOf(const std::filesystem::path& file) {
-  const std::filesystem::path module = ModuleOf(file);
-  return module.empty() ? file.string() : fmt::format("{} (made by {})", file.string(), module.filename().string());
-}
-
 // The line of the file on which a row begins, as editors count: a cell may have several. Rows count from 0.
 size_t LineOf(const Z8MasterData::Sheet& rows, size_t row) {
   size_t line = row + 1;
@@ -41,26 +35,33 @@ class Reader {
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row].size() != columns)
         Fault(file, LineOf(rows, row), fmt::format("{} cells under {} column names", rows[row].size(), columns));
-      else
-        CheckAmounts(file, rows, row);
     if (rows[0][0] == "row") CheckRowNumbers(file, rows);
-    return {file, rows[0], {rows.begin() + 1, rows.end()}};
+    const SheetFile sheet{file, rows[0], {rows.begin() + 1, rows.end()}};
+    CheckAmounts(sheet);
+    return sheet;
   }
 
   void Fault(const std::filesystem::path& file, size_t line, std::string_view what) {
-    ++faults_;
-    Log::Error("{}: line {}: {}", NameOf(file), line, what);
+    Fault(fmt::format("{}: line {}", file.string(), line), what);
   }
   int Faults() const { return faults_; }
 
  private:
+  void Fault(const std::string& place, std::string_view what) {
+    ++faults_;
+    Log::Error("{}: {}", place, what);
+  }
+
   // What is paid or given is never less than nothing.
-  void CheckAmounts(const std::filesystem::path& file, const Z8MasterData::Sheet& rows, size_t row) {
+  void CheckAmounts(const SheetFile& sheet) {
     constexpr std::string_view amounts[] = {"price", "cost", "count"};  // and "tp_cost", "cost_count"
-    const Cells &columns = rows[0], &cells = rows[row];
-    for (size_t i = 0; i < columns.size(); ++i)
-      if (cells[i].starts_with('-') && Contains(amounts, columns[i].substr(columns[i].rfind('_') + 1)))
-        Fault(file, LineOf(rows, row), fmt::format("{} is {}", columns[i], cells[i]));
+    for (size_t column = 0; column < sheet.columns.size(); ++column) {
+      const std::string& name = sheet.columns[column];
+      if (!Contains(amounts, name.substr(name.rfind('_') + 1))) continue;
+      for (size_t row = 0; row < sheet.rows.size(); ++row)
+        if (const Cells& cells = sheet.rows[row]; column < cells.size() && cells[column].starts_with('-'))
+          Fault(sheet.PlaceOf(row, column), fmt::format("{} is {}", name, cells[column]));
+    }
   }
 
   // The game reads constants by their place, so a row that is put in between would shift all that follow.
@@ -130,13 +131,10 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
   return sheets;
 }
 
-std::string SheetFile::PlaceOf(size_t row, size_t column, const Z8MasterData::Row& beside) const {
+std::string SheetFile::PlaceOf(size_t row, size_t column) const {
   constexpr size_t headerLines = 1;
-  Z8MasterData::Row texts = rows[row];
-  std::ranges::copy(beside, std::back_inserter(texts));
-  const std::string written = IsGenerated(path) ? PlaceWritten(path, rows[row][column], texts) : "";
-  if (!written.empty()) return written;
-  return fmt::format("{}: line {}, column {}", NameOf(path), LineOf(rows, row) + headerLines, column + 1);
+  return PlaceWritten(path, row, column)
+      .value_or(fmt::format("{}: line {}, column {}", path.string(), LineOf(rows, row) + headerLines, column + 1));
 }
 
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column) {

@@ -16,9 +16,8 @@ struct SheetFile {
   Z8MasterData::Row columns;
   Z8MasterData::Sheet rows;
 
-  // The file, the line and the column, counted from 1, for messages. For a generated row the place where people wrote
-  // its texts, if that is found. `beside`: a row whose texts were written in the same place, for one that has none.
-  std::string PlaceOf(size_t row, size_t column, const Z8MasterData::Row& beside = {}) const;
+  // For messages: the file, the line and the column, counted from 1, or where people wrote a generated cell.
+  std::string PlaceOf(size_t row, size_t column) const;
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
 

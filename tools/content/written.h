@@ -1,20 +1,13 @@
 #pragma once
 
 #include <filesystem>
-
-#include "tools/content/csv_table.h"
+#include <optional>
 
 namespace Content {
 
-// Finds where people wrote the texts of a generated row, in the module that makes the file, its plans, lines/ or
-// stories/: "content/generate/gachas.py: line 88". That is the line with the blamed cell, or else with most of the
-// row's Japanese words. Empty if there is none.
-std::string PlaceWritten(const std::filesystem::path& generated, std::string_view blamed, const Cells& row);
-
-// The module that makes a generated file; empty for others.
-std::filesystem::path ModuleOf(const std::filesystem::path& generated);
-
-// Whether a line has a word that isn't a part of a longer one.
-bool HasWord(std::string_view line, std::string_view word);
+// "content/plans/cards.csv: line 71": where people wrote what became a cell of a generated sheet or list, or a line of
+// a generated story. Rows and columns count from 0. Nothing for other files, or if the generator doesn't know it. The
+// first call for a generated file runs the generator, which takes a second.
+std::optional<std::string> PlaceWritten(const std::filesystem::path& file, size_t row, size_t column);
 
 }  // namespace Content

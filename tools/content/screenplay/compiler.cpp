@@ -1,9 +1,11 @@
 #include "tools/content/screenplay/compiler.h"
 
+#include "core/contains.h"
 #include "core/text.h"
 #include "tools/content/screenplay/checks.h"
 #include "tools/content/screenplay/director.h"
 #include "tools/content/screenplay/vocabulary.h"
+#include "tools/content/written.h"
 
 namespace Content::Screenplay {
 
@@ -249,7 +251,9 @@ std::string CastMember::FillIn(std::string_view written) const {
 
 void Compile(std::string_view file, std::string_view text, const Stock& stock, Compiled& compiled) {
   const Complain complain = [&](int line, std::string_view what) {
-    compiled.faults.push_back(fmt::format("{}:{}: {}", file, line, what));
+    const std::string place = PlaceWritten(file, size_t(line - 1), 0).value_or(fmt::format("{}:{}", file, line));
+    const std::string fault = fmt::format("{}: {}", place, what);
+    if (!Contains(compiled.faults, fault)) compiled.faults.push_back(fault);  // generated scripts share lines
   };
   const std::vector<Play> plays = Parse(text, complain);
   for (const Play& play : plays) {
