@@ -4,8 +4,9 @@ from datetime import datetime
 from enum import IntEnum
 
 from output import Mistake
+from places import rows_of
 from plans import colour, day, item, last_day, lines, read
-from world import MAIN_CAST, N, R, SR, SSR, Item, Rarity, first_cards, is_planned, speaker
+from world import MAIN_CAST, N, R, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
@@ -283,60 +284,38 @@ def titles_page(draw, draws):
 
 
 def pictures(draws):
-    lines = ["name,width,height,look", "# Written by content/generate/gachas.py."]
     for card in sorted({card for draw in draws for card in draw.shows}):
-        lines.append(f"gacha_bg_{card},760,1600,card card={card} zoom=1.5 pixels=1")
+        yield f"gacha_bg_{card}", 760, 1600, f"card card={card} zoom=1.5 pixels=1"
     for draw in draws:
-        upper, lower = draw.title
-        size = min(80, 360 // max(len(upper), len(lower)))
-        id, look = draw.id, f"card={draw.shows[0]} tint={draw.colour} upper={upper} lower={lower}"
-        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} size={size} round=14 pixels=1.25",
-                  f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} size={size} round=12",
-                  f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look} pixels=1.25"]
-    return "\n".join(lines) + "\n"
+        yield from rows_of(draw, pictures_of(draw))
 
 
-# ---- what each character says before her or his SR, and SSR, is revealed; "#" begins the second column
+def pictures_of(draw):
+    upper, lower = draw.title
+    size = min(80, 360 // max(len(upper), len(lower)))
+    id, look = draw.id, f"card={draw.shows[0]} tint={draw.colour} upper={upper} lower={lower}"
+    yield f"gacha_long_banner.atlas/gacha_long_banner_{id}", 380, 124, f"gacha_banner {look} size={size} round=14 pixels=1.25"
+    yield f"gacha_short_banner.atlas/gacha_short_banner_{id}", 246, 92, f"gacha_banner {look} size={size} round=12"
+    yield f"gacha_logo.atlas/gacha_logo_{id}", 360, 170, f"gacha_logo {look} pixels=1.25"
 
-LINES = """
-今日はいっしょに#寄り道しましょう          あなたの帰る場所を#照らしていますね
-続きは#お手紙に書きますね                次のページは#あなたと開きたい
-調子は上々#いつでも出せるぜ                汽笛が聞こえたら#俺を思い出せよ
-お届けものです#受け取ってください          星の果てでも#かならず届けます
-一分だけ#時間をもらうぞ                    止まっておった時が#いま動きだす
-はじめて聞く音が#こんなにあるのう          そなたのための歌が#夜空に見えるぞ
-出発の時間だ#乗り遅れるな                  どんな吹雪でも#道はひらいてみせる
-この糸の先は#きみだったんだねぇ            運命の糸なら#リリャが編むよぉ
-静かに#いまいいところなの                  この物語に#終わりはいらない
-いい音でしょ#これが夏の音よ                風よ#この想いを運んで
-甘いもの#ひとつどうぞ                      星くずぜんぶ#きみにあげる
-雨あがりだよ#舟を出そうか                  向こう岸まで#歌っていこう
-灯りをひとつ#描いておいた                  今宵の夢を#泳がせよう
-さあ手拍子を#一曲いくわよ                  今夜の主役は#あなたとアタシ
-ピコがきみに#会いたいって                  これがぼくの#ほんとうの声だよ
-この香り#覚えていらしてね                  思い出は何度でも#咲かせられますわ
-不時着も#旅のうちさ                        地図にない空へ#連れてってやる
-ひと眠りしたら#本気だすわあ                いちばん甘い実は#あんたのぶんやよ
-迷ったおかげで#あなたに会えました          海の底まで#この音よひびけ
-掘り出しものが#ございますよ                あなたとの縁に#値段はつきません
-はい笑って#一枚とるよ                      明日のきみも#ここに写っている
-"""
+
+# ---- what each character says before her or his SR, and SSR, is revealed
+
 LINE_KIND, LINE_NUMBER = 2, 9  # its sound is named like the card's lines at Home, so the number must differ from theirs
 
 
 def make_lines(out):
-    texts = [row.split() for row in LINES.strip().splitlines()]
-    rows, voices = [], ["name,speaker,text", "# Written by content/generate/gachas.py."]
+    says, rows, voices = own_lines("draws"), [], []
     for card in first_cards(out):
         character, rarity = int(card["chara_id"]), int(card["rarity"])
         if rarity < SR:
             continue
-        text = texts[character - 1][rarity - SR]
+        text = says[character][RARITIES[rarity].lower()]
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
-        voices.append(f"{voice},{speaker(voice, character)},{text.replace('#', '、')}")
+        voices.append((voice, speaker(voice, character), text.replace("#", "、")))
     out.sheet("053_lines_of_draws", "id enabled type num text", rows)
-    out.file("lists/gachas.gen.voices.csv", "\n".join(voices) + "\n")
+    out.list("gachas.voices", voices)
 
 
 def make(out):
@@ -357,4 +336,4 @@ def make(out):
         out.file(f"html/gacha/gacha_{draw.id}.gen.html", titles_page(draw, draws) if draw.opens else rates_page(draw, pools[draw.id]))
         if draw.step:
             out.file(f"html/gacha/gacha_step_{draw.id}.gen.html", steps_page(draw))
-    out.file("lists/gachas.gen.pictures.csv", pictures(draws))
+    out.list("gachas.pictures", pictures(draws))

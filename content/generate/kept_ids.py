@@ -8,7 +8,8 @@ import re
 import subprocess
 from itertools import count
 
-from output import CONTENT, Mistake, as_table, place_having, written
+from output import CONTENT, Mistake, as_table
+from places import written
 
 RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
@@ -24,14 +25,14 @@ def rules():
 def ids_of_sheets(out):
     ids = {}
     for sheet, id, meaning, _ in rules():
-        for row in out.rows(int(sheet)):
+        field = re.search(r"{(\w+)}", meaning)[1]
+        for path, row in ((path, row) for path, rows in out.files_of(int(sheet)).items() for row in rows):
             if row.get("enabled") == "0":
                 continue
-            key, field = (sheet, id.format_map(row)), re.search(r"{(\w+)}", meaning)[1]
-            text = written(row[field].written_at, meaning.format_map(row))
+            key = sheet, id.format_map(row)
+            text = written(row[field].written_at or out.made_at[path], meaning.format_map(row))
             if ids.setdefault(key, text) != text:
-                places = [place_of(one, sheet) for one in (ids[key], text)]
-                raise Mistake(f"{' and '.join(places)}: {'.'.join(key)} would be both {ids[key]} and {text}: "
+                raise Mistake(f"{ids[key].written_at} and {text.written_at}: {'.'.join(key)} would be both {ids[key]} and {text}: "
                               f"give the new one an id of its own{free_after(key, out)}")
     return ids
 
@@ -43,12 +44,6 @@ def free_after(key, out):
         return ""
     taken = {row.get("id") for row in out.rows(int(sheet))} | {one for other, one in read_record()[0] if other == sheet}
     return f", such as {next(number for number in count(int(id)) if str(number) not in taken)}"
-
-
-def place_of(meaning, sheet):
-    """Where people wrote it: in a module that makes the sheet, whose own texts don't know their places, or elsewhere."""
-    modules = (path for path in (CONTENT / "generate").glob("*.py") if f'"{sheet}_' in path.read_text())
-    return place_having(meaning, modules) or meaning.written_at or "content"
 
 
 def read_record():
@@ -99,7 +94,7 @@ def renew(out):
         others = sum(change == (old, new) for change in changes.values()) - 1
         which = '.'.join(key) + f" (with {others} more)" * (others > 0)
         if new:
-            raise Mistake(f"{place_of(new, key[0])}: {which} is {old} and would be {new}. Players "
+            raise Mistake(f"{new.written_at}: {which} is {old} and would be {new}. Players "
                           f"may have it: give new rows new ids. If only the name is new, write it into {place(lines[key])}, too")
         if key[0] in owned:
             raise Mistake(f"{place(lines[key])}: {which}, {old}, is gone. Players may have it: bring its row back. "

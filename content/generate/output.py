@@ -70,12 +70,6 @@ def place_of(error):
     return f"{path}: line {frame.lineno}: {line[frame.colno:end].decode().strip()}"
 
 
-def place_with(beginning, paths):
-    """The last line that begins so, or in one of several ways: "content/generate/events.py: line 85"."""
-    return [f"{path.relative_to(CONTENT.parent)}: line {number}" for path in paths
-            for number, line in enumerate(path.read_text().splitlines(), 1) if line.lstrip().startswith(beginning)][-1]
-
-
 def place_having(text, paths):
     """The first line that has this word or more, where "|" may break it; nothing if none has."""
     word = re.compile(rf"(?<!\w){re.escape(text)}(?!\w)")

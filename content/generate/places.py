@@ -47,7 +47,9 @@ def rows_of(entry, rows):
 
 
 class Modules(SourceFileLoader):
-    """Imports modules whose lists hold such texts, too: NAMES = ["a"] becomes NAMES = [written("…: line 5", "a")]."""
+    """Imports modules so that the texts for players in their own lists know their places, too.
+
+    NAMES = ["花"] becomes NAMES = [written("content/generate/NAME.py: line 5", "花")]."""
 
     def source_to_code(self, data, path, *, _optimization=-1):
         tree = ast.parse(data, path)
@@ -65,7 +67,7 @@ class Texts(ast.NodeTransformer):
 
     def visit_Constant(self, text):
         if not isinstance(text.value, str) or text.value.isascii():
-            return text  # no player reads it
+            return text
         call = ast.Call(ast.Name("_written", ast.Load()), [ast.Constant(f"{self.file}: line {text.lineno}"), text], [])
         return ast.copy_location(call, text)
 
