@@ -189,19 +189,18 @@ echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
-  EXPECT_THAT(
-      errors_,
-      testing::UnorderedElementsAre(
-          HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
-          HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-          HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("5 faults"),
-          HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
-          HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
-          HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
-          HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
-          HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
-          HasSubstr("seasons.csv: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
-          HasSubstr("{7.nothing}: the sheet has no such column")));
+  EXPECT_THAT(errors_,
+              testing::UnorderedElementsAre(
+                  HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
+                  HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+                  HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("5 faults"),
+                  HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
+                  HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
+                  HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
+                  HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
+                  HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
+                  HasSubstr("seasons.csv: line 2: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
+                  HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
 }
 

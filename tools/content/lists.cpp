@@ -98,8 +98,7 @@ void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entr
 
 // Where the entry's text or look can be mended.
 std::string PlaceOf(const Entry& entry) {
-  const std::optional<std::string> written = PlaceWritten(entry.list, entry.row, entry.cells.size() - 1);
-  return written ? fmt::format("{}: {}", *written, entry.Name()) : entry.place;
+  return PlaceWritten(entry.list, entry.row, entry.cells.size() - 1).value_or(entry.place);
 }
 
 void TellRepeated(const std::vector<Entry>& sorted) {
@@ -126,14 +125,16 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   return entries;
 }
 
-// A fault that many rows have is logged once, with the first of them.
+// A fault that many rows have is logged once, with the first of them. So is what is wrong with a plan's line: a title
+// that is too long has another fault for each size of its pictures.
 void TellFaults(const std::vector<Entry>& entries, const std::vector<OrError<std::vector<Source>>>& made) {
   std::map<std::string, std::vector<const Entry*>> faults;
   for (size_t i = 0; i < entries.size(); ++i)
     if (!made[i]) faults[made[i].error()].push_back(&entries[i]);
+  std::set<std::string> told;
   for (const auto& [fault, rows] : faults)
-    Log::Error("{}: {}{}", PlaceOf(*rows[0]), fault,
-               rows.size() > 1 ? fmt::format(" (and in {} more)", rows.size() - 1) : "");
+    if (const std::string place = PlaceOf(*rows[0]); told.insert(place).second)
+      Log::Error("{}: {}{}", place, fault, rows.size() > 1 ? fmt::format(" (and in {} more)", rows.size() - 1) : "");
 }
 
 }  // namespace
@@ -153,7 +154,8 @@ void AddLists(Catalogue& catalogue) {
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
       if (isNew && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
-      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", PlaceOf(entries[i]));
+      if (!isNew && !entries[i].isStandIn)
+        Log::Error("{}: a file or a story has {}, too", PlaceOf(entries[i]), entries[i].Name());
     }
   }
 }
