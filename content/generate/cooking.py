@@ -2,6 +2,7 @@
 from enum import IntEnum
 
 from levels import start_of
+from places import written
 from plans import colour, one_of, part, parts, read
 from world import MAIN_CAST, Country, N, R, Rarity, SR, cycle, own_lines
 from yearly import PARTY_BACKGROUND, every_year
@@ -169,7 +170,7 @@ def lines(out):
 
 
 def pictures(out):
-    rows = [(f"item_icon-{one.id}", 120, 120, f"item thing=stuff stuff={one.looks} c={one.colour}") for one in INGREDIENTS]
+    rows = [(written(one.written_at, f"item_icon-{one.id}"), 120, 120, f"item thing=stuff stuff={one.looks} c={one.colour}") for one in INGREDIENTS]
     rows += [(f"item_icon-{CANDLE + c}", 120, 120, f"item thing=stuff stuff=candle chara={c} c=$colour") for c in MAIN_CAST]
     rows.append((f"item_icon-{CAULDRON}", 120, 120, "item thing=stuff stuff=pot"))
     rows += [(f"cooking_food_{id}", 300, 300, f"food food={id}") for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
