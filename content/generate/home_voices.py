@@ -3,6 +3,7 @@ list of the sounds."""
 import re
 from itertools import count
 
+from places import place_in, written
 from plans import read
 from world import SR, SSR, TWINS, first_cards, own_lines, speaker
 from yearly import YEARS, every_year
@@ -52,7 +53,7 @@ def wrapped(text, width=17):
         if lines[-1] and len((lines[-1] + clause).rstrip().replace("#NN#", "六文字の名前")) > width:
             lines.append("")
         lines[-1] += clause
-    return "\n".join(line.rstrip() for line in lines)
+    return written(place_in(text), "\n".join(line.rstrip() for line in lines))
 
 
 def read_seasons():
@@ -140,7 +141,5 @@ def make(out):
               (dict(voice_name=name, start_time=1.5 * i, body=body, face=face, tere=tere)
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
 
-    rows = [f"{name},{speaker(name, c)},{text}" for name, c, text, _ in voices]
-    guide = own_lines("guests")[GUIDE]
-    rows.append(f"voice_{GUIDE}_login,{GUIDE},{guide['login']}")
-    out.file("lists/home.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")
+    rows = [(name, speaker(name, c), text) for name, c, text, _ in voices]
+    out.list("home.voices", [*rows, (f"voice_{GUIDE}_login", GUIDE, own_lines("guests")[GUIDE]["login"])])

@@ -4,7 +4,6 @@ import inspect
 import io
 import linecache
 import pathlib
-import re
 import sys
 import traceback
 from datetime import datetime
@@ -68,15 +67,6 @@ def place_of(error):
     path = pathlib.Path(frame.filename).relative_to(CONTENT.parent)
     end = frame.end_colno if frame.end_lineno == frame.lineno else None
     return f"{path}: line {frame.lineno}: {line[frame.colno:end].decode().strip()}"
-
-
-def place_having(text, paths):
-    """The first line that has this word or more, where "|" may break it; nothing if none has."""
-    word = re.compile(rf"(?<!\w){re.escape(text)}(?!\w)")
-    for path in paths:
-        for number, line in enumerate(path.read_text().splitlines(), 1):
-            if word.search(line.replace("|", "")):
-                return f"{path.relative_to(CONTENT.parent)}: line {number}"
 
 
 def with_places(row):

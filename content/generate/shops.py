@@ -5,6 +5,7 @@ from types import SimpleNamespace
 
 from events import CALENDAR, ROUND, ROUND_DAYS, date, period
 from phonograph import shop_voice
+from places import place_in, written
 from plans import card, colour, day, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
 from world import Item, cast_ids, own_lines
@@ -36,11 +37,12 @@ class Goods:
         return id
 
     def banner(self, name, card, colour, above, below):
-        self.pictures.append(f"{name},640,180,shop_banner card={card} c={colour} above={above} below={below} round=16")
+        look = f"shop_banner card={card} c={colour} above={above} below={below} round=16"
+        self.pictures.append((name, 640, 180, written(place_in(below), look)))
         return name
 
     def parcel(self, name, colour, mark):
-        self.pictures.append(f"{name},120,120,item thing=parcel c={colour} mark={mark}")
+        self.pictures.append((name, 120, 120, f"item thing=parcel c={colour} mark={mark}"))
         return name
 
 
@@ -172,4 +174,4 @@ def make(out):
     voice_shop(out, goods)
     out.numbered_sheet("009_rewards_of_shops", "id enabled group_id type item_id card_id unused background_id title_id "
                        "count phonograph_id special_illust_id bgm_id special_voice_id", goods.rewards)
-    out.file("lists/shops.gen.pictures.csv", "\n".join(["name,width,height,look", *goods.pictures, ""]))
+    out.list("shops.pictures", goods.pictures)

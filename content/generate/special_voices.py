@@ -4,6 +4,7 @@ A voice that one character tells is a sound of its own, with subtitles and motio
 """
 from home_voices import wrapped
 from output import read_table
+from places import place_in, written
 from plans import background, card, character, colour, one_of, read
 
 OPENING = "2024/4/1 4:00:00"
@@ -70,7 +71,8 @@ def make(out):
         motions += [{"id": id, "voice_name": name, "start_time": start, "body": f"ac_{motion}", "face": f"exp_{face}",
                      "tere": "tere_on" if face == "shy01" else "tere_off"} for start, face, motion, _ in parts]
         subtitles += [{"voice_name": name, "start_time": start, "text": wrapped(words, 22)} for start, *_, words in parts]
-        sounds.append((name, voice.who[0], "".join(f"[{start}]{words}" for start, *_, words in parts)))
+        speech = "".join(f"[{start}]{words}" for start, *_, words in parts)
+        sounds.append((name, voice.who[0], written(place_in(voice.says), speech)))
     out.sheet("182_special_voice_motions", "id voice_name enabled start_time body face tere", motions)
     out.sheet("183_special_voice_subtitles", "voice_name start_time text", subtitles)
     out.list("special_voices.voices", sounds)

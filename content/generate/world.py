@@ -1,12 +1,11 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
 import difflib
-import json
 import re
 from enum import IntEnum
 from functools import cache
 
 from output import CONTENT, Mistake, read_lines, read_table
-from places import written
+from places import place_in, written
 
 Rarity = IntEnum("Rarity", "N R SR SSR")
 N, R, SR, SSR = Rarity
@@ -71,16 +70,13 @@ def characteristic(colour, step):
 
 def check_numbers(rows, module):
     """Each row of a module's list begins with a number that stays its own, wherever the row stands."""
-    path, known = f"generate/{module}.py", {}
+    places = {}
     for number, *row in rows:
-        name = next((json.dumps(cell, ensure_ascii=False) for cell in row if isinstance(cell, str)), "")
-        if number in known:
-            lines = [n for n, line in enumerate((CONTENT / path).read_text().splitlines(), 1)
-                     if f"({number}, " in line and (name in line or known[number] in line)]
-            other = f" in line {lines[0]}" * (len(lines) > 1)
-            raise Mistake(f"content/{path}: line {lines[-1]}: the number {number} is taken{other}. The new row gets the next "
-                          f"free one, {max(number for number, *_ in rows) + 1}")
-        known[number] = name
+        place = place_in(row) or f"content/generate/{module}.py"
+        if number in places:
+            raise Mistake(f"{place}: the number {number} is taken in {places[number]}. The new row gets the next free one, "
+                          f"{max(number for number, *_ in rows) + 1}")
+        places[number] = place
 
 
 def cast(out):
