@@ -6,7 +6,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "tools/content/csv_table.h"
-#include "tools/content/sheets.h"
+#include "tools/content/written.h"
 
 namespace Content {
 
@@ -132,7 +132,8 @@ class Listener {
   explicit Listener(const fs::path& sources) : cast_(ReadCast(sources)) {}
 
   void HearTable(const fs::path& file) {
-    Begin(file);
+    constexpr size_t text = 2;  // of a generated list
+    Begin(file, text);
     Cells columns;
     for (const std::string_view line : Strings::Split(text_, "\n")) {
       ++line_;
@@ -149,7 +150,7 @@ class Listener {
   // "[wait 1] miori+teo (smile): …", "> lin: …" and "lin smile: … | teo: …". A heading that is only a name begins pages
   // of that person, who says there whatever nobody else does.
   void HearScreenplay(const fs::path& file) {
-    Begin(file);
+    Begin(file, 0);
     std::string_view owner;
     for (const std::string_view line : Strings::Split(text_, "\n")) {
       ++line_;
@@ -159,8 +160,9 @@ class Listener {
   }
 
  private:
-  void Begin(const fs::path& file) {
+  void Begin(const fs::path& file, size_t column) {
     file_ = file;
+    column_ = column;
     text_ = Files::Read(file).value_or("");
     line_ = 0;
   }
@@ -178,17 +180,26 @@ class Listener {
       if (hasSpeaker ? IsAmong(person.key, names) : person.key == owner) Hear(person, text);
   }
 
+  // Generated files repeat what others hold, some with another sign where a line breaks.
   void Hear(const Person& speaker, std::string_view text) {
-    if (!said_.emplace(speaker.key, text).second) return;  // generated files repeat what others hold
-    for (const std::string& fault : FaultsOf(text, speaker, cast_))
-      Log::Error("{}: line {}: {} {}", file_.string(), line_, speaker.key, fault);
+    if (!said_.emplace(speaker.key, text).second) return;
+    for (const std::string& what : FaultsOf(text, speaker, cast_))
+      if (const std::string fault = fmt::format("{}: {} {}", Place(), speaker.key, what); told_.insert(fault).second)
+        Log::Error("{}", fault);
+  }
+
+  std::string Place() const {
+    const size_t headings = file_.extension() == ".csv";
+    return PlaceWritten(file_, line_ - 1 - headings, column_)
+        .value_or(fmt::format("{}: line {}", file_.string(), line_));
   }
 
   const Cast cast_;
   fs::path file_;
   Bytes text_;
-  int line_ = 0;
+  size_t line_ = 0, column_ = 0;  // from 1, and from 0
   std::set<std::pair<std::string, std::string>> said_;
+  std::set<std::string> told_;
 };
 
 }  // namespace
