@@ -52,7 +52,7 @@ def as_table(columns, rows):
     text = io.StringIO()
     writer = csv.DictWriter(text, columns.split(), lineterminator="\n")
     writer.writeheader()
-    writer.writerows({column: cell(value) for column, value in row.items()} for row in rows)
+    writer.writerows(rows)
     return text.getvalue()
 
 

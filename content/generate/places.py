@@ -58,7 +58,7 @@ class Modules(SourceFileLoader):
             if isinstance(statement, ast.Assign):
                 statement.value = texts.visit(statement.value)
         tree.body.insert(0, ast.parse("from places import written as _written").body[0])
-        return compile(ast.fix_missing_locations(tree), path, "exec")
+        return compile(tree, path, "exec")
 
 
 class Texts(ast.NodeTransformer):
@@ -69,7 +69,7 @@ class Texts(ast.NodeTransformer):
         if not isinstance(text.value, str) or text.value.isascii():
             return text
         call = ast.Call(ast.Name("_written", ast.Load()), [ast.Constant(f"{self.file}: line {text.lineno}"), text], [])
-        return ast.copy_location(call, text)
+        return ast.fix_missing_locations(ast.copy_location(call, text))
 
     def visit_JoinedStr(self, text):
         return text  # it is computed
