@@ -56,7 +56,7 @@ class Event(SimpleNamespace):
     """An entry of plans/. Its stories are the scripts scenario_event_ID-1, -2 and so on in stories/events/."""
     @property
     def name(self):
-        return "".join(self.title) + " 復刻" * bool(self.replays)
+        return written(self.written_at, "".join(self.title) + " 復刻" * bool(self.replays))
 
     @property
     def stories(self):

@@ -111,7 +111,7 @@ class Output:
         self.sheet(name, columns, ({columns.split()[0]: n} | row for n, row in enumerate(rows, 1)))
 
     def list(self, name, rows):
-        """Makes a list: "kitchen.voices" is lists/kitchen.gen.voices.csv. Rows have a value for each column, and places like a sheet's."""
+        """Makes a list: "kitchen.voices" is lists/kitchen.gen.voices.csv. Rows have a value for each column, and keep places, too."""
         feature, kind = name.split(".")
         columns = COLUMNS_OF_LISTS[kind]
         rows = [with_places(dict(zip(columns.split(), row))) for row in rows]

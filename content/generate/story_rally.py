@@ -103,7 +103,7 @@ class Story:
         if lines:
             self.scripts += ["", written(title.written_at, f"== {script} {title}"), *lines]
         self.found[country, place, companion] = id
-        self.rows.append(dict(id=id, event_id=EVENT, tab=2 if place == "peek" else 1, category=country,
+        self.rows.append(dict(written_at=title.written_at, id=id, event_id=EVENT, tab=2 if place == "peek" else 1, category=country,
                               title=f"{title}・{self.ids[companion][1]}" if companion else title,
                               script=script if lines else None, duo_dialogue_id=duo, start_time=THIRD_DAY if place == "epilogue" else None))
 
@@ -119,7 +119,7 @@ class Story:
 def dialogue_lines(id, lines, ids):
     for no, line in enumerate(lines, 1):
         speaker, reaction, words = re.fullmatch(r"(\w+)(?: \((\w+)\))?: (.+)", line).groups()
-        yield dict(id=id, no=no, character_id=SAGE if speaker == "me" else ids[speaker][0],
+        yield dict(written_at=line.written_at, id=id, no=no, character_id=SAGE if speaker == "me" else ids[speaker][0],
                    text=words.replace("/", "\n"), reaction=REACTIONS.get(reaction, 0))
 
 

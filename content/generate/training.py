@@ -4,6 +4,7 @@ from types import SimpleNamespace
 
 from modes import MODES
 from output import Mistake
+from places import place_in, written
 from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, TWINS, characteristic, check_numbers, cycle, own_lines
 
 # ---- spots
@@ -47,7 +48,7 @@ SPOTS = [
 ]
 # Those of the other modes.
 SPOTS += [Spot(mode.spot_id, mode.spot, mode.country, MAIN if mode.country else EVENT, mode.command, mode.host, mode.coord,
-               " ".join(mode.places), " ".join(mode.commus), mode.rank, mode.last, lessons=mode.lessons or USUAL_LESSONS)
+               " ".join(mode.places), written(place_in(mode.commus), " ".join(mode.commus)), mode.rank, mode.last, lessons=mode.lessons or USUAL_LESSONS)
           for mode in MODES]
 BY_ID = {}
 for spot in SPOTS:

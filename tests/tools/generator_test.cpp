@@ -172,6 +172,25 @@ teas.txt: line 21: id: 4 is taken in teas.txt: line 17. The next free number is 
   }
 }
 
+// The builder tells faults in generated files by these places.
+TEST_F(GeneratorTest, RowsKnowWhereTheyAreWritten) {
+  EXPECT_EQ(Run("content/generate/run --places >places.csv"), "");
+  const std::string places = Files::Read(folder_ / "places.csv").value_or("");
+  for (const auto& [made, file, text] : std::initializer_list<std::array<std::string, 3>>{
+           {"sheets/061_dishes.gen.csv", "plans/dishes.csv", "\n14,"},
+           {"sheets/021_card_stories.gen.csv", "stories/characters/cards_ssr.story", "\n== scenario_card_43-1 "},
+           {"sheets/260_rally_scenarios.gen.csv", "stories/story_rally.txt", "\n== 0 epilogue "},
+           {"sheets/252_rally_groups.gen.csv", "generate/story_rally.py", "\nCOUNTRIES = "},
+           {"lists/gachas.gen.voices.csv", "lines/draws.csv", "\nteo,sr,"},
+           {"lists/events.gen.pictures.csv", "plans/events.txt", "\n== event 109 "},
+           {"stories/events/story_rally.gen.story", "stories/story_rally.txt", "\n== 0 epilogue "}}) {
+    const std::string before = Read(file).substr(0, Read(file).find(text) + 1);
+    const auto line = std::ranges::count(before, '\n') + 1;
+    const std::string expected = fmt::format("\n{},content/{}: line {}", made, file, line);
+    EXPECT_TRUE(places.contains(expected)) << expected;  // a matcher would print them all
+  }
+}
+
 TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
   EXPECT_THAT(ToldOf("plans/phonograph.csv", "夏のあいさつ", "ホワイトデー"),
               testing::MatchesRegex(
