@@ -1,3 +1,4 @@
+// Reads the server's log of a battle in the training ground.
 #pragma once
 
 #include "data/forging/battle_log.h"

@@ -1,3 +1,4 @@
+// What the player can order when they start a run, or automatic training.
 #pragma once
 
 namespace Manager {
