@@ -4,7 +4,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 """
 import random
 
-from events import KEYS_OPEN, date, event_of
+from events import KEYS_OPEN, event_of
 from world import Item, check_numbers
 
 EVENT, REPLAY = EVENTS = 110, 114
@@ -129,7 +129,7 @@ BONUS = {1: (100, 150, 200, 250, 300), 2: (200, 300, 400, 500, 600), 3: (500, 70
 def end_of_keys(event):
     """The event's own, hours before its turn is over: what is left of them turns into money then."""
     turn = event_of(event)
-    return date(turn.end(turn.last_day))
+    return turn.end(turn.last_day)
 
 
 def for_events(rows):
@@ -150,9 +150,9 @@ def make_event(out):
     out.sheet("134_caulis_events", "event_id enabled character_id beast_id caulis_key_id prologue_id epilogue_ids epilogue_window_end "
               "event_characteristic_id drop_group_dungeon drop_group_explore drop_group_contact mission_character_id key_rate_open_time",
               (dict(event_id=event, character_id=HERO, beast_id=BEAST, caulis_key_id=KEYS[event], prologue_id=1, epilogue_ids=list(STORIES)[-1],
-                    epilogue_window_end=date(event_of(event).end()), event_characteristic_id=HERO_TRAIT, drop_group_dungeon=ROOM_DROPS,
+                    epilogue_window_end=event_of(event).end(), event_characteristic_id=HERO_TRAIT, drop_group_dungeon=ROOM_DROPS,
                     drop_group_explore=EXPLORE_DROPS, drop_group_contact=CONTACT_DROPS, mission_character_id=HERO_FORM,
-                    key_rate_open_time=date(event_of(event).start(day=2))) for event in EVENTS))
+                    key_rate_open_time=event_of(event).start(day=2)) for event in EVENTS))
     out.sheet("124_caulis_stories", "id enabled sub_title event_id need_key_count no key_open_date",
               (dict(id=id, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=KEYS_OPEN)
                for no, (id, title) in enumerate(STORIES.items(), 1)))

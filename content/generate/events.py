@@ -87,13 +87,9 @@ class Event(SimpleNamespace):
         return self.start() + timedelta(days=days, seconds=-1)
 
 
-def date(moment):
-    return f"{moment.year}/{moment.month}/{moment.day} {moment.hour}:{moment:%M:%S}"
-
-
 def period(events):
     """From the start of the first one's turn to the end of the last one's."""
-    return date(events[0].start()), date(events[-1].end())
+    return events[0].start(), events[-1].end()
 
 
 STORY, TITLE = "story", "title"  # what a step gives beside common rewards
@@ -286,8 +282,8 @@ def make(out):
     check_headings(former_stories)
     out.sheet("058_events_of_the_calendar",
               "id enabled name start_date event_start event_end end help_num top_slide_no top_background",
-              (dict(id=event.id, name=event.name, start_date=date(event.start()), event_start=date(event.start()),
-                    event_end=date(event.end(event.last_day)), end=date(event.end()), help_num=len(event.help),
+              (dict(id=event.id, name=event.name, start_date=event.start(), event_start=event.start(),
+                    event_end=event.end(event.last_day), end=event.end(), help_num=len(event.help),
                     top_slide_no=list(range(1, len(event.help) + 1)), top_background=f"event_main_bg_{event.replays or event.id}")
                for event in EVENTS))
     out.sheet("092_event_data", "id enabled type unused1 unused2 point_item_id",
@@ -298,7 +294,7 @@ def make(out):
                | dict(zip(("drop_item_id", "points_for_drop"), event.currency)) for event in CALENDAR))
     out.sheet("172_duo_battles_of_the_calendar", "id cost_item_id cost_rate_open_time mission_character_id_1 "
               "mission_character_id_2 background_image_1 background_image_2 background_image_3",
-              (dict(id=event.id, cost_item_id=BRACELETS, cost_rate_open_time=date(event.start(day=3)))
+              (dict(id=event.id, cost_item_id=BRACELETS, cost_rate_open_time=event.start(day=3))
                | {f"mission_character_id_{n}": 10 * chara - 1 for n, chara in enumerate(event.heroes, 1)}
                | {f"background_image_{n}": stage for n, stage in enumerate(event.stages, 1)}
                for event in EVENTS if event.kind == Kind.duo))
@@ -314,7 +310,7 @@ def make(out):
     told, profiles = [event for event in EVENTS if event.stories], cast(out)
     out.sheet("023_chapters_of_the_calendar",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              (dict(id=event.chapter, title=event.name, event_id=event.id, start_time=date(event.former_start()),
+              (dict(id=event.chapter, title=event.name, event_id=event.id, start_time=event.former_start(),
                     countries=list(dict.fromkeys(profiles[hero]["kuni"] for hero in event.heroes)), charas=event.heroes,
                     enable_welcome=0) for event in told))
     out.sheet("024_stories_of_the_calendar",

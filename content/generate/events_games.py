@@ -1,5 +1,5 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, date, steps_of
+from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, steps_of
 from datetime import timedelta
 from itertools import zip_longest
 from gachas import RARITIES
@@ -46,8 +46,8 @@ def bingo(out):
     for event in of_kind(Kind.bingo):
         for stage, ((size, numbers), day) in enumerate(zip(STAGES, OPENED_A_DAY), 1):
             at, is_last = dict(event_id=event.id, stage=stage), stage == len(STAGES)
-            stages.append(at | dict(next_stage_card_count=0 if is_last else 1 + (stage > 3), open=date(event.start(day)),
-                                    close=date(event.end()), cost_item_id=BINGO_BALLS, cost=1, choose_cost=0 if is_last else 5,
+            stages.append(at | dict(next_stage_card_count=0 if is_last else 1 + (stage > 3), open=event.start(day),
+                                    close=event.end(), cost_item_id=BINGO_BALLS, cost=1, choose_cost=0 if is_last else 5,
                                     choose_limit=0 if is_last else 1, is_last=is_last))
             for card in range(1, 2 if is_last else 4):
                 middle = [size * size // 2 + 1] if size % 2 else [1 + (card + stage) % size * (size + 1)]
@@ -163,8 +163,8 @@ def collection(out):
     out.numbered_sheet("185_collection_steps", "id status campaign_id total reward_group_id",
                        [dict(status=1, campaign_id=campaign, total=total, reward_group_id=group) for total, group in totals])
     out.sheet("354_collection_plans", "id enabled item_id start gathering_end end crowd",
-              [dict(id=campaign, item_id=item, start=date(ROUND), gathering_end=date(ROUND + timedelta(days=32, seconds=-1)),
-                    end=date(ROUND + timedelta(days=36, seconds=-1)), crowd=12_500_000)])
+              [dict(id=campaign, item_id=item, start=ROUND, gathering_end=ROUND + timedelta(days=32, seconds=-1),
+                    end=ROUND + timedelta(days=36, seconds=-1), crowd=12_500_000)])
 
 
 def make(out):

@@ -3,7 +3,7 @@ import re
 from datetime import timedelta
 from types import SimpleNamespace
 
-from events import CALENDAR, ROUND, ROUND_DAYS, date, period
+from events import CALENDAR, ROUND, ROUND_DAYS, period
 from phonograph import shop_voice
 from places import place_in, written
 from plans import card, colour, day, item, last_day, one_of, read
@@ -101,7 +101,7 @@ def item_shops(out, goods):
                      "limit": product.limit, "start_time": start, "end_time": end, "shop_id": shop.id})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)
-    renewal_of_winners_goods = {"id": 3, "date": date(ROUND + timedelta(days=ROUND_DAYS))}
+    renewal_of_winners_goods = {"id": 3, "date": ROUND + timedelta(days=ROUND_DAYS)}
     out.sheet("222_dates_of_shops", "id enabled date", [renewal_of_winners_goods])
     banners = [{"id": shop.id, "no": no, "special_shop": 0, "days_left_color": "#ffe9a8",
                 "thumb": goods.banner(f"item_shop_banner_{shop.id}", shop.card, shop.colour, shop.above, shop.name)}

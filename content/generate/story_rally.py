@@ -5,7 +5,7 @@ stories/story_rally.txt holds what the squares play, lines/story_rally.csv what 
 import re
 from collections import defaultdict
 
-from events import STAMPS, date, event_of
+from events import STAMPS, event_of
 from output import CONTENT, Mistake, read_table
 from places import written
 from plans import blocks
@@ -55,7 +55,7 @@ COURSE_PRICE = 8
 # The numbers of the scenarios that players read, in each country. Where its three companions speak, one has three.
 PLACES = dict(prologue=1, epilogue=2) | dict(
     branch=1, common=2, a1=5, left=8, right=11, a_end=14, b1=17, b_end=20, peek=23, true=24, duo=25)
-SECOND_DAY, THIRD_DAY = (date(event_of(EVENT).start(day)) for day in (2, 3))
+SECOND_DAY, THIRD_DAY = (event_of(EVENT).start(day) for day in (2, 3))
 REWARDS = dict(hunger=8260, hungry=8261, companion=8262, course=8263)  # groups; 8250 + country: its treasure
 
 
@@ -220,6 +220,6 @@ def make(out):
     event = event_of(EVENT)
     out.sheet("023_chapter_of_the_rally",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=date(event.former_start()),
+              [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=event.former_start(),
                     countries=list(COUNTRIES), charas=event.heroes, enable_welcome=0)])
     out.list("story_rally.pictures", ((f"story_rally_food_{food}", 160, 160, f"food food={look}") for food, _, _, _, _, look, *_ in DISHES))
