@@ -1,6 +1,6 @@
 """The April games: what the characters say of a result, and the voices of a play."""
 from home_voices import wrapped
-from world import own_lines
+from world import SHARED_COLUMNS, own_lines
 
 SHIP_RESULT = 125  # the line for the first of three results; 126 and 127 are for the others
 
@@ -18,6 +18,6 @@ def make(out):
     messages("107_april_2022_results", "oni", 4, 15, "#")
 
     ship = [(c, SHIP_RESULT + n, says[f"ship{n + 1}"]) for c, says in lines.items() for n in range(3)]
-    out.sheet("012_april_2023_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_april_2023_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=1, text=wrapped(text, 15), adult_flag=False) for c, t, text in ship))
     out.list("april.voices", ((f"voice_{c}_{t}_1", c, text) for c, t, text in ship))

@@ -1,8 +1,8 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
-from home_voices import CHEERFUL
+from home_voices import CHEERFUL, motions
 from phonograph import Tab
 from plans import background, character, read
-from world import MAIN_CAST, Gift, Hour
+from world import MAIN_CAST, SHARED_COLUMNS, Gift, Hour, names_of_cast
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
 
@@ -26,20 +26,19 @@ OTHER_TASKS = read("campaign_tasks.csv", mistakes_in_task, id=int, phase=int, ti
 
 
 def make(out):
-    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
-    out.sheet("012_campaign_lines", "id enabled type num text adult_flag phonograph_id",
+    names = names_of_cast(out)
+    out.sheet("012_campaign_lines", SHARED_COLUMNS[12],
               (dict(id=voice.who, type=OCCASION, num=1, text=voice.text, adult_flag=False, phonograph_id=FIRST_ID + voice.who)
                for voice in VOICES))
-    out.sheet("097_campaign_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
+    out.sheet("097_campaign_voices", SHARED_COLUMNS[97],
               (dict(id=FIRST_ID + voice.who, tab=Tab.reward, sell_type=0, release_year=0,
                     name=f"星夜のささやき・{names[voice.who]}", start_time="2021/11/16 13:00:00") for voice in VOICES))
     out.sheet("178_campaign_stages", "phonograph_id background_id background_time card_id",
               (dict(phonograph_id=FIRST_ID + voice.who, background_id=voice.background, background_time=voice.hour,
                     card_id=voice.who) for voice in VOICES))
     sounds = {f"voice_{voice.who}_{OCCASION}_1": voice for voice in VOICES}
-    out.sheet("052_campaign_motions", "voice_name enabled start_time body face tere",
-              (dict(voice_name=sound, start_time=1.5 * i, body=body, face=face, tere=tere)
-               for sound in sounds for i, (body, face, tere) in enumerate(CHEERFUL)))
+    out.sheet("052_campaign_motions", SHARED_COLUMNS[52],
+              (motion for sound in sounds for motion in motions(sound, CHEERFUL)))
     out.list("campaigns.voices", ((sound, voice.who, voice.text.replace("\n", "　")) for sound, voice in sounds.items()))
 
     tasks = [dict(no=voice.id, voicecp_phase_id=voice.phase, title=f"{names[voice.who]}のボイスを聞こう", type=PLAY,

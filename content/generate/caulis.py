@@ -5,7 +5,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 import random
 
 from events import KEYS_OPEN, event_of
-from world import Item, check_numbers
+from world import SHARED_COLUMNS, Item, check_numbers
 
 EVENT, REPLAY = EVENTS = 110, 114
 
@@ -139,7 +139,7 @@ def for_events(rows):
 
 
 def make_event(out):
-    out.sheet("004_caulis_keys", "id enabled name description effect_description type rarity start end max_num unused trade_en",
+    out.sheet("004_caulis_keys", SHARED_COLUMNS[4],
               (dict(id=KEYS[event], name="カウリスの鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="試練の間に挑める",
                     type=32, rarity=3, end=end_of_keys(event), max_num=9999, trade_en=20) for event in EVENTS))
     out.sheet("131_caulis_bonuses", "event_id enabled key_id type effect_type effect_key effect_id effect_value_id",
@@ -179,10 +179,9 @@ def make_rewards(out):
     out.sheet("135_caulis_tasks", "id no enabled title description tab type value_1 value_2 num reward_group_id caulis_scenario_id event_id",
               tasks)
     steps = [(points, reward(*what), story) for points, what, story in STEPS]
-    out.sheet("351_caulis_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id",
+    out.sheet("351_caulis_steps", SHARED_COLUMNS[351],
               for_events(dict(points=points, reward_group_id=group, caulis_scenario_id=story) for points, group, story in steps))
-    out.sheet("009_rewards_of_caulis", "id enabled group_id type item_id card_id unused background_id title_id count phonograph_id "
-              "special_illust_id bgm_id special_voice_id", rewards)
+    out.sheet("009_rewards_of_caulis", SHARED_COLUMNS[9], rewards)
 
 
 def make_maps(out):

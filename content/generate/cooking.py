@@ -4,7 +4,7 @@ from enum import IntEnum
 from levels import start_of
 from places import written
 from plans import colour, one_of, part, parts, read
-from world import MAIN_CAST, Country, N, R, Rarity, SR, cycle, own_lines
+from world import MAIN_CAST, SHARED_COLUMNS, Country, N, R, Rarity, SR, cycle, names_of_cast, own_lines
 from yearly import PARTY_BACKGROUND, every_year
 
 Taste = IntEnum("Taste", "sweet salty bitter sour delicious basic")
@@ -84,13 +84,13 @@ def grown(country, rare=False):
 def ingredients(out):
     rows = [dict(id=one.id, name=one.name, rarity=one.rarity, description=one.text, taste=one.taste, second=one.second,
                  event_id=FESTIVAL if one.id == STARS else None) for one in INGREDIENTS]
-    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    names = names_of_cast(out)
     rows += [dict(id=CANDLE + c, name=f"{names[c]}のキャンドル", rarity=SR, taste=SWEET, second=None, birthday=c,
                   description=f"{names[c]}の誕生日のケーキにだけ、火がともります。") for c in MAIN_CAST]
     words = {SWEET: "甘味", SALTY: "塩味", BITTER: "苦味", SOUR: "酸味", DELICIOUS: "旨味", BASIC: "基本"}
     cauldron = dict(id=CAULDRON, name="大鍋", description="パーティ料理が作れる、とびきり大きなお鍋です。", rarity=R, max_num=99, trade_en=0,
                     type=28, effect_description="20人前まで作れる")
-    out.sheet("004_ingredients", "id enabled name description effect_description type rarity start end max_num unused trade_en",
+    out.sheet("004_ingredients", SHARED_COLUMNS[4],
               [cauldron] + [dict(id=row["id"], name=row["name"], description=row["description"], type=COOK, rarity=row["rarity"], max_num=999,
                     trade_en=10 * 2 ** row["rarity"],
                     effect_description=f"<1={words[row['taste']]}>" + (f"と<2={words[row['second']]}>" if row["second"] else ""))
@@ -113,7 +113,7 @@ def tastes(id, name, only=None):
 
 
 def dishes(out):
-    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    names = names_of_cast(out)
     basic, tasted, terms = [], [], []
     def add(id, name, tool, level, day, text, needs=(), refuses=(), only=None):
         basic.append(dict(food_id=id, name=name, description=text, tool=tool, key_level=level, day=day, order=len(basic) + 1))
@@ -150,8 +150,7 @@ def drops(out):
             rows += [dict(id=group, group_id=group, type=1, item_id=item, count=2 - rare)
                      for item in grown(country, bool(rare))]
     rows.append(dict(id=DISASTER_DROPS, group_id=DISASTER_DROPS, type=1, item_id=STARS, count=2))
-    out.sheet("009_rewards_of_spots", """id enabled group_id type item_id card_id unused background_id title_id count
-              phonograph_id special_illust_id bgm_id special_voice_id""", rows)
+    out.sheet("009_rewards_of_spots", SHARED_COLUMNS[9], rows)
 
 
 def lines(out):
@@ -159,9 +158,9 @@ def lines(out):
     for chara, says in own_lines("cooking").items():
         spoken += [(chara, kind, n, says[cue], looks) for cue, (kind, n, *looks) in LINES.items()]
         spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOKS) for food in (FAIR_DISH, CAKE + chara)]
-    out.sheet("012_kitchen_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_kitchen_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=n, text=text, adult_flag=False) for c, t, n, text, _ in spoken))
-    out.sheet("066_kitchen_motions", "enabled voice_name start_time face motion tere",
+    out.sheet("066_kitchen_motions", SHARED_COLUMNS[66],
               (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=start, motion=body, face=face, tere=tere)
                for c, t, n, _, looks in spoken for start, (body, face, tere) in zip(LOOK_STARTS, looks)))
     voices = [(f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in spoken]

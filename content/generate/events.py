@@ -9,7 +9,7 @@ from types import SimpleNamespace
 from output import CONTENT, Mistake, read_table
 from places import place_in, rows_of, written
 from plans import character, colour, in_order, lines, named_in, one_of, part, read
-from world import Gift, Hour, cast, story_titles
+from world import SHARED_COLUMNS, Gift, Hour, cast, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -306,10 +306,9 @@ def make(out):
             last = TITLES + event.id if event.earns else Gift.many_stones
             steps += [dict(event_id=event.id, points=points, reward_group_id=group or 0, event_scenario_id=story)
                       for points, group, story in steps_of(stories, last)]
-    out.sheet("351_event_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id", steps)
+    out.sheet("351_event_steps", SHARED_COLUMNS[351], steps)
     told, profiles = [event for event in EVENTS if event.stories], cast(out)
-    out.sheet("023_chapters_of_the_calendar",
-              "id enabled title event_id start_time countries charas special_episodes enable_welcome",
+    out.sheet("023_chapters_of_the_calendar", SHARED_COLUMNS[23],
               (dict(id=event.chapter, title=event.name, event_id=event.id, start_time=event.former_start(),
                     countries=list(dict.fromkeys(profiles[hero]["kuni"] for hero in event.heroes)), charas=event.heroes,
                     enable_welcome=0) for event in told))
@@ -318,10 +317,9 @@ def make(out):
               (dict(id=10 * event.id + n, title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
                     reward_group_id=Gift.stones, no=n, key_open_date=KEYS_OPEN)
                for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
-    out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "
-                       "phonograph_id special_illust_id bgm_id special_voice_id",
+    out.numbered_sheet("009_rewards_of_events", SHARED_COLUMNS[9],
                        [dict(group_id=TITLES + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
-    out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
+    out.sheet("048_titles_of_events", SHARED_COLUMNS[48],
               (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n{TITLE_POINTS:,}ポイント集める", type=9,
                     reward_group_id=Gift.stones) for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)

@@ -4,7 +4,7 @@ import re
 
 from output import read_lines, read_table
 from places import written
-from world import MAIN_CAST, cast_ids
+from world import MAIN_CAST, SHARED_COLUMNS, cast_ids
 
 SHARE_OF_BLOGS = 4
 
@@ -165,6 +165,6 @@ def make(out):
     titles = {1: "灯台のお茶友だち", 2: "栞の文通相手", 3: "修理室の常連", 4: "専属の受取人", 5: "定刻の友", 6: "雪音の聴き手", 7: "特別車掌補佐",
               8: "毛糸玉の守り手", 9: "貸出無期限", 10: "風鈴の共鳴者", 11: "おやつ同盟", 12: "渡し舟の相客", 13: "提灯の灯し手", 14: "最前列の主役",
               15: "ピコの親友", 16: "香りの記憶番", 17: "迷子の道連れ", 18: "畑の家族", 19: "魚たちの噂の人", 20: "永年お得意さま", 21: "明日の被写体"}
-    out.sheet("048_titles_of_the_fan_club", "id enabled unused name description type unused unused reward_group_id",
+    out.sheet("048_titles_of_the_fan_club", SHARED_COLUMNS[48],
               (dict(id=2500 + c, name=titles[c], description="ひみつのファンクラブで、いちばん応援した証", type=9, reward_group_id=12)
                for c in MAIN_CAST))

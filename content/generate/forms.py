@@ -2,7 +2,8 @@
 from collections import namedtuple
 
 import form_skills
-from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, Rarity, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle, own_lines
+from world import (MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, Rarity, SHARED_COLUMNS, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle,
+                   own_lines)
 
 # A character's first five forms favour one parameter each, and so do the five rarer ones. A new one comes last.
 FORM_RARITIES = (N, N, R, R, R, SR, SR, SR, SSR, SSR)
@@ -114,7 +115,6 @@ def make(out):
     out.numbered_sheet("014_barter", "no enabled type term1 term2 reward_group_id",
                        (dict(type=type, term1=term1, term2=term2, reward_group_id=BARTER_GROUPS + points)
                         for type, term1, term2, points in barter()))
-    out.sheet("009_rewards_of_barter", """id enabled group_id type item_id card_id unused background_id title_id count
-              phonograph_id special_illust_id bgm_id special_voice_id""",
+    out.sheet("009_rewards_of_barter", SHARED_COLUMNS[9],
               (dict(id=BARTER_GROUPS + points, group_id=BARTER_GROUPS + points, type=1, item_id=GROWTH_POINT,
                     count=points) for points in sorted({points for *_, points in barter()})))

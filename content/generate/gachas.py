@@ -6,7 +6,7 @@ from enum import IntEnum
 from output import Mistake
 from places import rows_of
 from plans import colour, day, item, last_day, lines, read
-from world import MAIN_CAST, N, R, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
+from world import MAIN_CAST, N, R, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
@@ -314,7 +314,7 @@ def make_lines(out):
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
         voices.append((voice, speaker(voice, character), text.replace("#", "、")))
-    out.sheet("053_lines_of_draws", "id enabled type num text", rows)
+    out.sheet("053_lines_of_draws", SHARED_COLUMNS[53], rows)
     out.list("gachas.voices", voices)
 
 

@@ -5,7 +5,7 @@ from itertools import count
 
 from places import place_in, written
 from plans import read
-from world import SR, SSR, TWINS, first_cards, own_lines, speaker
+from world import SHARED_COLUMNS, SR, SSR, TWINS, first_cards, own_lines, speaker
 from yearly import YEARS, every_year
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
@@ -115,6 +115,11 @@ def motion_of(chara, occasion):
     return MOTIONS.get(occasion, CALM)
 
 
+def motions(voice, cues):
+    """A voice's rows of sheet 52."""
+    return [dict(voice_name=voice, start_time=1.5 * n, body=body, face=face, tere=tere) for n, (body, face, tere) in enumerate(cues)]
+
+
 def seasons():
     for season in SEASONS:
         yield from (dict(start=start, end=end, voice_type=season.occasion, type_no=season.number, priority_group_no=3)
@@ -128,18 +133,17 @@ def seasons():
 def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
     check_cues()  # after them, who tell what a misspelt one should be
-    out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_home_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=n, text=wrapped(text, WIDTHS[t]) if t in WIDTHS else text, adult_flag=adult)
                for c, t, n, text, adult in lines))
-    out.sheet("053_home_card_lines", "id enabled type num text",
+    out.sheet("053_home_card_lines", SHARED_COLUMNS[53],
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
     out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no", seasons())
 
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, motion_of(c, t)) for c, t, n, text, adult in lines]
     voices += [(f"card_voice_{card}_{HOME}_{n}", c, text, gladly(c)) for card, c, n, text in of_cards]
-    out.sheet("052_home_motions", "voice_name enabled start_time body face tere",
-              (dict(voice_name=name, start_time=1.5 * i, body=body, face=face, tere=tere)
-               for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
+    out.sheet("052_home_motions", SHARED_COLUMNS[52],
+              (motion for name, _, _, cues in voices for motion in motions(name, cues)))
 
     rows = [(name, speaker(name, c), text) for name, c, text, _ in voices]
     out.list("home.voices", [*rows, (f"voice_{GUIDE}_login", GUIDE, own_lines("guests")[GUIDE]["login"])])

@@ -1,5 +1,5 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from world import TWINS, check_numbers, own_lines, speaker
+from world import SHARED_COLUMNS, TWINS, check_numbers, own_lines, speaker
 
 # By its cue in lines/room.csv: the type and number of each line in a room, with body, face and blush.
 OCCASIONS = dict(
@@ -60,12 +60,12 @@ def lines():
 
 def make_voices(out):
     spoken = list(lines())
-    out.sheet("012_house_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_house_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=n, text=text, adult_flag=adult) for c, t, n, adult, text, _ in spoken))
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, cue) for c, t, n, adult, text, cue in spoken]
     voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, own_lines("room")[c]["tea"], OCCASIONS["glad1"][2:])
                for c, t, _, adult, _, _ in spoken if t == 62]
-    out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
+    out.sheet("066_house_motions", SHARED_COLUMNS[66],
               (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))
     out.list("house.voices", ((name, speaker(name, c), text) for name, c, text, _ in voices))
 

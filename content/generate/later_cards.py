@@ -1,8 +1,8 @@
 """What a card says that came after its character's first ones: lines/cards.csv."""
 from gachas import LINE_KIND, LINE_NUMBER
-from home_voices import HOME, gladly
+from home_voices import HOME, gladly, motions
 from output import read_table
-from world import MAIN_CAST, SR, SSR, Lines, first_cards
+from world import MAIN_CAST, SHARED_COLUMNS, SR, SSR, Lines, first_cards
 
 # For each cue: the two numbers at the end of its sound's name, of which the second is also the line's number, and the
 # line's type if its text is shown.
@@ -18,7 +18,7 @@ def make(out):
     texts = {}
     for row in read_table("lines/cards.csv"):
         texts.setdefault(row["card"], Lines("lines/cards.csv", row["card"])).add(row["cue"], row["text"])
-    first, lines, motions, voices = first_cards(out), [], [], []
+    first, lines, moves, voices = first_cards(out), [], [], []
     later = [card for card in out.rows(7) if card not in first]
     if unknown := texts.keys() - {card["id"] for card in later}:
         raise texts[min(unknown)].mistake("is none of plans/cards.csv, or a character's first R, SR or SSR")
@@ -32,8 +32,7 @@ def make(out):
         if type:
             lines.append(dict(id=id, type=type, num=number, text=text))
         if type == HOME:
-            motions += [dict(voice_name=sound, start_time=1.5 * i, body=body, face=face, tere=tere)
-                        for i, (body, face, tere) in enumerate(gladly(int(chara)))]
-    out.sheet("053_lines_of_later_cards", "id enabled type num text", lines)
-    out.sheet("052_motions_of_later_cards", "voice_name enabled start_time body face tere", motions)
+            moves += motions(sound, gladly(int(chara)))
+    out.sheet("053_lines_of_later_cards", SHARED_COLUMNS[53], lines)
+    out.sheet("052_motions_of_later_cards", SHARED_COLUMNS[52], moves)
     out.list("later_cards.voices", voices)

@@ -4,9 +4,9 @@ A voice's id is 100 x character + its number."""
 from enum import IntEnum
 
 import home_voices
-from home_voices import gladly
+from home_voices import gladly, motions
 from plans import read
-from world import own_lines
+from world import SHARED_COLUMNS, own_lines
 
 SINGLE, PACK = 1, 2
 CHARACTER_OF_PACK = 1  # their second year is sold as one set of the item shop
@@ -57,13 +57,11 @@ def voices():
 
 def make(out):
     rows = list(voices())
-    out.sheet("097_phonograph_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
-              (voice for *_, voice in rows))
+    out.sheet("097_phonograph_voices", SHARED_COLUMNS[97], (voice for *_, voice in rows))
     out.sheet("098_phonograph_defaults", "enabled voice_name", (dict(voice_name=f"voice_{c}_1_1") for c in range(1, 22)))
-    out.sheet("012_phonograph_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_phonograph_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=n, text=text, adult_flag=False, phonograph_id=voice["id"])
                for c, t, n, text, voice in rows))
-    out.sheet("052_phonograph_motions", "voice_name enabled start_time body face tere",
-              (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=1.5 * i, body=body, face=face, tere=tere)
-               for c, t, n, *_ in rows for i, (body, face, tere) in enumerate(gladly(c))))
+    out.sheet("052_phonograph_motions", SHARED_COLUMNS[52],
+              (motion for c, t, n, *_ in rows for motion in motions(f"voice_{c}_{t}_{n}", gladly(c))))
     out.list("phonograph.voices", ((f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in rows))

@@ -8,7 +8,7 @@ from phonograph import shop_voice
 from places import place_in, written
 from plans import card, colour, day, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
-from world import Item, cast_ids, own_lines
+from world import SHARED_COLUMNS, Item, cast_ids, names_of_cast, own_lines
 
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, ILLUSTRATION, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 11, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
@@ -135,7 +135,7 @@ def archive_shops(out, goods):
 
 
 def voice_shop(out, goods):
-    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    names = names_of_cast(out)
     banners, rows, products = [], [], []
     for age, series in enumerate(SERIES, 1):
         id, name, voices = series.id, series.name, series.voices
@@ -172,6 +172,5 @@ def make(out):
     item_shops(out, goods)
     archive_shops(out, goods)
     voice_shop(out, goods)
-    out.numbered_sheet("009_rewards_of_shops", "id enabled group_id type item_id card_id unused background_id title_id "
-                       "count phonograph_id special_illust_id bgm_id special_voice_id", goods.rewards)
+    out.numbered_sheet("009_rewards_of_shops", SHARED_COLUMNS[9], goods.rewards)
     out.list("shops.pictures", goods.pictures)

@@ -9,7 +9,7 @@ from events import STAMPS, event_of
 from output import CONTENT, Mistake, read_table
 from places import written
 from plans import blocks
-from world import check_numbers
+from world import SHARED_COLUMNS, check_numbers
 
 EVENT, CHAPTER = 108, 12
 STORY = CONTENT / "stories/story_rally.txt"
@@ -127,14 +127,13 @@ def treasures(out):
     names = [(HUNGER, "空腹ポイント", "旅をすると、おなかがすきます。だれかを招くと、もっとすきます。", "めぐり旅の食堂で、ごちそうできる"),
              (STAMPS, "旅の切手", "貼るのは手紙ではなく、くつの裏です。", "めぐり旅の新しいコースを開く")]
     names += [(id, *texts, "五つそろえると、最後のお話が読める") for id, texts in zip(TREASURES, TREASURE_NAMES)]
-    out.sheet("004_items_of_the_rally", "id enabled name description effect_description type rarity start end max_num unused trade_en",
+    out.sheet("004_items_of_the_rally", SHARED_COLUMNS[4],
               (dict(id=id, name=name, description=text, effect_description=use, type=26, rarity=3, max_num=999999, trade_en=0)
                for id, name, text, use in names))
-    columns = "id enabled group_id type item_id card_id unused background_id title_id count phonograph_id special_illust_id bgm_id special_voice_id"
     rewards = [(8250 + country, id, 1) for country, id in enumerate(TREASURES, 1)]
     rewards += [(REWARDS["hunger"], HUNGER, 100), (REWARDS["hungry"], HUNGER, 150), (REWARDS["companion"], 2, 3),
                 (REWARDS["course"], 2, 5), (REWARDS["course"], HUNGER, 50)]
-    out.numbered_sheet("009_rewards_of_the_rally", columns,
+    out.numbered_sheet("009_rewards_of_the_rally", SHARED_COLUMNS[9],
                        [dict(group_id=group, type=1, item_id=item, count=count) for group, item, count in rewards])
 
 
@@ -218,8 +217,7 @@ def make(out):
               (dict(id=category + 1, event_id=EVENT, category=category, name=name.split("・")[0])
                for category, name in ({0: "はじまり"} | COUNTRIES).items()))
     event = event_of(EVENT)
-    out.sheet("023_chapter_of_the_rally",
-              "id enabled title event_id start_time countries charas special_episodes enable_welcome",
+    out.sheet("023_chapter_of_the_rally", SHARED_COLUMNS[23],
               [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=event.former_start(),
                     countries=list(COUNTRIES), charas=event.heroes, enable_welcome=0)])
     out.list("story_rally.pictures", ((f"story_rally_food_{food}", 160, 160, f"food food={look}") for food, _, _, _, _, look, *_ in DISHES))

@@ -3,7 +3,7 @@ from enum import IntEnum
 
 from cooking import grown
 from plans import day, last_day, one_of, read
-from world import PARAMETERS, Item, cycle
+from world import PARAMETERS, SHARED_COLUMNS, Item, cycle
 from yearly import YEARS
 
 COUNTRIES = (1, 2, 3, 4, 5)
@@ -264,5 +264,4 @@ def make(out):
               end_reward_group_id""",
               (dict(event_league_id=contest.league) | row for contest in CONTESTS if contest.league
                for row in ranks(EVENT_RANKS, 9180, 0 if contest.last == FOR_EVER else 9200)))
-    out.numbered_sheet("009_rewards_of_battles", """id enabled group_id type item_id card_id unused background_id
-                       title_id count phonograph_id special_illust_id bgm_id special_voice_id""", rewards())
+    out.numbered_sheet("009_rewards_of_battles", SHARED_COLUMNS[9], rewards())

@@ -1,6 +1,6 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and their voices."""
 from home_voices import wrapped
-from world import SSR, TWINS, own_lines, speaker
+from world import SHARED_COLUMNS, SSR, TWINS, own_lines, speaker
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
 
@@ -21,7 +21,7 @@ def shown_lines():
 
 def make(out):
     lines = list(shown_lines())
-    out.sheet("012_training_lines", "id enabled type num text adult_flag phonograph_id",
+    out.sheet("012_training_lines", SHARED_COLUMNS[12],
               (dict(id=c, type=t, num=n, text=wrapped(text, 14), adult_flag=adult) for c, t, n, text, adult in lines))
 
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text) for c, t, n, text, adult in lines]

@@ -17,6 +17,20 @@ MAIN_CAST = range(1, 22)
 TWINS = (5, 6)  # who also come as adults
 SKILL_LEVELS = range(1, 6)
 
+SHARED_COLUMNS = {  # of the sheets to which several modules add
+    4: "id enabled name description effect_description type rarity start end max_num unused trade_en",
+    9: "id enabled group_id type item_id card_id unused background_id title_id count phonograph_id special_illust_id bgm_id "
+       "special_voice_id",
+    12: "id enabled type num text adult_flag phonograph_id",
+    23: "id enabled title event_id start_time countries charas special_episodes enable_welcome",
+    48: "id enabled unused name description type unused unused reward_group_id",
+    52: "voice_name enabled start_time body face tere",
+    53: "id enabled type num text",
+    66: "enabled voice_name start_time face motion tere",
+    97: "id enabled tab sell_type release_year icon name ticket_count start_time",
+    351: "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id",
+}
+
 
 class Item(IntEnum):
     """What is paid or sold, from sheet 4. A reward group is none: see Gift."""
@@ -82,6 +96,10 @@ def check_numbers(rows, module):
 def cast(out):
     """The rows of sheet 2 by id."""
     return {int(row["id"]): row for row in out.rows(2)}
+
+
+def names_of_cast(out):
+    return {id: row["chara_name"] for id, row in cast(out).items()}
 
 
 def first_cards(out):
