@@ -2,8 +2,8 @@
 from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, steps_of
 from datetime import timedelta
 from itertools import zip_longest
-from gachas import RARITIES
-from world import R, SR, SSR, Gift
+from pages import page
+from world import R, SR, SSR, Gift, Rarity
 
 # ---- the boxes: how many of each prize lie beside the event's featured one; the last box has none of these, and refills
 BOXES = [[(Gift.draw, 2), (Gift.stones, 4), (Gift.shards, 4), (Gift.growth, 5), (Gift.cake, 3), (Gift.powder, 10),
@@ -98,32 +98,23 @@ def reprints(out):
     out.sheet("093_reprint_help", "id enabled no page", pages)
 
 
-PAGE = """<!doctype html>
-<!-- Written by content/generate/events_games.py. -->
-<html lang="ja">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>{name}の特効カード</title>
-<link rel="stylesheet" href="../style.css">
-<h1>{name}</h1>
+BONUS_PAGE = """<h1>{name}</h1>
 <p>パーティに入れると、<br>獲得ポイントが増えるカードです。<br>上限を解放すると、もっと増えます。</p>
 <p>パーティの合計は、+60%までです。<br>イベントパスがあれば、+90%までです。</p>
 <ul class="shelf">
 {rows}
-</ul>
-</html>
-"""
+</ul>"""
 
 
 def bonus_line(card, value):
-    rarity, (title, name) = RARITIES[int(card["rarity"])], card["name"].rsplit("】", 1)
+    rarity, (title, name) = Rarity(int(card["rarity"])).name, card["name"].rsplit("】", 1)
     return f'<li><i class="{rarity}">{rarity}</i><span><small>{title}】</small><br>{name}</span><b>+{value}%</b></li>'
 
 
 def bonus_page(out, id, name, rows):
     cards = {int(row["id"]): row for row in out.rows(7)}
     lines = "\n".join(bonus_line(cards[row["key_id"]], row["value"]) for row in rows)
-    out.file(f"html/eventchara/event_bonus_{id}.gen.html", PAGE.format(name=name, rows=lines))
+    out.file(f"html/eventchara/event_bonus_{id}.gen.html", page(f"{name}の特効カード", BONUS_PAGE.format(name=name, rows=lines), "events_games"))
 
 
 def with_pass(value):

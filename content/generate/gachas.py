@@ -4,11 +4,11 @@ from datetime import datetime
 from enum import IntEnum
 
 from output import Mistake
+from pages import page
 from places import rows_of
 from plans import colour, day, item, last_day, lines, read
-from world import MAIN_CAST, N, R, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
+from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
-RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
 PICK_UP_SHARE = 50  # percent of a rarity's rate
 REPRINT = 2  # the ribbon of a draw that the player can open
@@ -108,9 +108,9 @@ def fault_of_card(draw, id, card):
         return f"card {id} is a guest's, which no draw gives"
     if not is_planned(card):
         return f"card {id} needs a day of release in plans/cards.csv"
-    rarity = int(card["rarity"])
+    rarity = Rarity(int(card["rarity"]))
     if not draw.rates[rarity - N]:
-        return f"card {id} is an {RARITIES[rarity]}, of which this draw gives none, as its rates say"
+        return f"card {id} is an {rarity.name}, of which this draw gives none, as its rates say"
     released = card["start_time"] and datetime.strptime(card["start_time"], "%Y/%m/%d %H:%M:%S")
     if released and (not draw.first or draw.first < released):
         return f"card {id} is released on {released.year}/{released.month}/{released.day}: the draw can't begin before"
@@ -215,11 +215,8 @@ def offers_of(draw):
 # ---- pages
 
 
-def page(title, body):
-    return ('<!doctype html>\n<!-- Written by content/generate/gachas.py. -->\n<html lang="ja">\n<meta charset="utf-8">\n'
-            f'<meta name="viewport" content="width=device-width">\n<title>{title}</title>\n'
-            '<link rel="stylesheet" href="../style.css">\n<link rel="stylesheet" href="rates.css">\n'
-            f"<h1>{title}</h1>\n" + "\n".join(body) + "\n</html>\n")
+def page_of(draw, body):
+    return page(draw.name, "\n".join([f"<h1>{draw.name}</h1>", *body]), "gachas", ("../style.css", "rates.css"))
 
 
 def table(head, rows):
@@ -229,7 +226,7 @@ def table(head, rows):
 
 def rarity_rate(draw, rarity, least):
     """In percent. Under a guarantee, the lower rarities' rates go to the lowest that is allowed."""
-    return sum(rate for other, rate in zip(RARITIES, draw.rates) if max(other, least) == rarity) / 100
+    return sum(rate for other, rate in zip(Rarity, draw.rates) if max(other, least) == rarity) / 100
 
 
 def floors_of(offer):
@@ -252,35 +249,35 @@ def card_shares(draw, cards):
 
 
 def rates_page(draw, pool):
-    lowest = next(rarity for rarity, rate in zip(RARITIES, draw.rates) if rate)
-    floors = {least: f"{RARITIES[least]}{'以上' * (least < SSR)}<wbr>確定" if least > lowest else "通常"
+    lowest = next(rarity for rarity, rate in zip(Rarity, draw.rates) if rate)
+    floors = {least: f"{least.name}{'以上' * (least < SSR)}<wbr>確定" if least > lowest else "通常"
               for least in sorted({max(least, lowest) for offer in offers_of(draw) for least in floors_of(offer)})}
     cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]
-    rarities = [rarity for rarity in reversed(RARITIES) if any(int(card["rarity"]) == rarity for card in pool)]
+    rarities = [rarity for rarity in reversed(Rarity) if any(int(card["rarity"]) == rarity for card in pool)]
     text = draw.text.replace("！\n", "！ ").replace("\n", "")
     body = [f"<p>{text}</p>", "<h2>レアリティ別の提供割合</h2>",
-            table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
+            table(["レアリティ", *floors.values()], [[rarity.name, *cells(rarity)] for rarity in rarities])]
     if draw.note:
         body.append(f"<p><small>{draw.note}</small></p>")
     for rarity in rarities:
         shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
         rows = [[name.replace("】", "】<wbr>"), *cells(rarity, share)] for name, share in shares]  # a line may end there
-        body += [f"<h2>{RARITIES[rarity]}</h2>", table(["カード1枚あたり", *floors.values()], rows)]
+        body += [f"<h2>{rarity.name}</h2>", table(["カード1枚あたり", *floors.values()], rows)]
     gives_each_once = draw.kind in (Kind.keep_one, Kind.unowned)
     body.append("<p><small>" + ("候補から外れたカードの割合は、同じレアリティのほかのカードに等しく分けられます。" if gives_each_once else
                                 "同じカードが重なって出ることがあります。「1枚確定」は最後の1枚に適用されます。") + "</small></p>")
-    return page(draw.name, body)
+    return page_of(draw, body)
 
 
 def steps_page(draw):
     rows = [[f"STEP {n}", f"{step.price}個", step.text] for n, step in enumerate(draw.step, 1)]
     end = "最後のSTEPのあとは、STEP 1に戻ります。" if draw.endless else "最後のSTEPを引くと、ガチャは終了します。"
-    return page(draw.name, [table(["ステップ", "マナ石", "内容"], rows), f"<p>{end}</p>"])
+    return page_of(draw, [table(["ステップ", "マナ石", "内容"], rows), f"<p>{end}</p>"])
 
 
 def titles_page(draw, draws):
     names = [f"<li>{other.name}</li>" for other in draws if other.id in draw.opens]
-    return page(draw.name, ["<p>次のガチャから、開催するものを選べます。提供割合は、それぞれの詳細をご覧ください。</p>", "<ul>", *names, "</ul>"])
+    return page_of(draw, ["<p>次のガチャから、開催するものを選べます。提供割合は、それぞれの詳細をご覧ください。</p>", "<ul>", *names, "</ul>"])
 
 
 def pictures(draws):
@@ -307,10 +304,10 @@ LINE_KIND, LINE_NUMBER = 2, 9  # its sound is named like the card's lines at Hom
 def make_lines(out):
     says, rows, voices = own_lines("draws"), [], []
     for card in first_cards(out):
-        character, rarity = int(card["chara_id"]), int(card["rarity"])
+        character, rarity = int(card["chara_id"]), Rarity(int(card["rarity"]))
         if rarity < SR:
             continue
-        text = says[character][RARITIES[rarity].lower()]
+        text = says[character][rarity.name.lower()]
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
         voices.append((voice, speaker(voice, character), text.replace("#", "、")))

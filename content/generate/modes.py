@@ -1,6 +1,7 @@
 """The training modes: entries of plans/, from which come their spots, help, constants and pictures."""
 import html
 
+from pages import page
 from places import place_in, rows_of, written
 from plans import character, colour, last_day, lines, named_in, part, read
 from world import Country, Hour
@@ -68,7 +69,6 @@ def help_page(mode):
 
 
 def make(out):
-    from training_entry import page
     out.sheet("044_mode_constants_of_files", "special_command_id value name",
               (dict(special_command_id=mode.command, value=value, name=name)
                for mode in MODES for line in mode.constants for name, value in line))

@@ -1,6 +1,7 @@
 """What is said and shown before a run: recommendations (sheet 110), and the pages about each spot."""
 from modes import MODES
-from world import own_lines
+from pages import page
+from world import PARAMETER_NAMES, own_lines
 
 SPOT_TEXT, EVENT, CONNECTION, SCORE, LIMITED, GOAL, OWN_UNREAD, COUNTRY_UNREAD, SUB_UNREAD, RANDOM = 1, 2, *range(4, 12)
 REASONS = {
@@ -27,14 +28,7 @@ ABOUT = {
     30: "星まつりの夜だけ開く市。提灯の下で、迷子の流れ星が待っている。",
 } | {mode.spot_id: mode.about for mode in MODES}
 
-
 COUNTRIES = dict(enumerate("中央 北 東 西 南".split(), 1))  # whose characters meet the main episodes of its spots
-
-
-def page(title, body):
-    return ('<!doctype html>\n<html lang="ja">\n<meta charset="utf-8">\n'
-            f'<meta name="viewport" content="width=device-width">\n<title>{title}</title>\n'
-            f'<link rel="stylesheet" href="../style.css">\n{body}\n</html>\n')
 
 
 def bullets(lines):
@@ -44,10 +38,9 @@ def bullets(lines):
 def spot_pages(out, spot):
     titles = {row["id"]: row["title"] for row in out.rows(33)}
     subjects = [row["subject"] for row in out.rows(28) if row["resin_id"] == spot["id"]]
-    parameters = "パッション ハッピー リラックス クール プライド".split()
     mode = spot["special_command_name"]
     yield "detail", (f"<p>{ABOUT[int(spot['id'])]}</p>\n<h2>ここでできる交流</h2>\n"
-                     + bullets(f"{subject}（{parameter}）" for subject, parameter in zip(subjects, parameters))
+                     + bullets(f"{subject}（{parameter}）" for subject, parameter in zip(subjects, PARAMETER_NAMES.values()))
                      + (f"\n<h2>特殊コマンド</h2>\n<p>「{mode}」が使えます。</p>" if mode else ""))
     run = f"「{spot['name']}」での育成中に"
     country = COUNTRIES.get(int(spot["country"]))
