@@ -1,6 +1,5 @@
 """The jewels of April 2026: the client's tables with what each of the 21 says, and their voices."""
-import json
-
+from output import as_json
 from world import own_lines
 
 # In the order of the voices' types: how much each outranks others, and the face that it is said with.
@@ -31,5 +30,5 @@ def make(out):
                 for c, cue, name, text in spoken],
         help=[dict(id=which, no=page, image=f"af2026_help_{page}", forced=forced)
               for which, pages in HELP.items() for page, forced in pages])
-    out.file("files/af2026_client_master_data.gen.json", json.dumps(tables, ensure_ascii=False, indent=1) + "\n")
+    out.file("files/af2026_client_master_data.gen.json", as_json(tables))
     out.list("april_jewels.voices", ((name, c, text) for c, _, name, text in spoken))

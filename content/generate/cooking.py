@@ -2,6 +2,7 @@
 from enum import IntEnum
 
 from levels import start_of
+from output import typed_rows
 from places import written
 from plans import colour, one_of, part, parts, read
 from world import MAIN_CAST, SHARED_COLUMNS, Country, N, R, Rarity, SR, cycle, names_of_cast, own_lines
@@ -140,7 +141,7 @@ def dishes(out):
 
 def drops(out):
     """Each country's spots drop its own ingredients beside what all drop."""
-    common = out.typed_rows(9)
+    common = typed_rows(9)
     groups = {id: [row for row in common if int(row["group_id"]) == id] for id in (COMMON_DROPS, RARE_DROPS)}
     rows = []
     for country in (*range(1, 6), MARKET):

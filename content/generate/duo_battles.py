@@ -3,7 +3,7 @@ import re
 from collections import defaultdict
 
 from events import KEYS_OPEN
-from output import CONTENT, Mistake
+from output import CONTENT, Mistake, typed_rows
 from places import written
 from plans import blocks
 from world import cast_ids
@@ -53,7 +53,7 @@ def read_all(ids):
 
 def make(out):
     dialogues = list(read_all(cast_ids()))
-    ends = {int(row["id"]): row["event_end"] for row in out.typed_rows(58)}
+    ends = {int(row["id"]): row["event_end"] for row in typed_rows(58)}
     lines = defaultdict(list)
     titles = []
     for event, group, number, title, stages in dialogues:

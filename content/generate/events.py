@@ -6,10 +6,10 @@ from datetime import datetime, timedelta
 from enum import IntEnum
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, read_table
+from output import Mistake, typed_rows
 from places import place_in, rows_of, written
-from plans import character, colour, in_order, lines, named_in, one_of, part, read
-from world import SHARED_COLUMNS, Gift, Hour, cast, story_titles
+from plans import character, colour, in_order, lines, mistakes_of_kind, named_in, one_of, part, read
+from world import SHARED_COLUMNS, Gift, Hour, cast, story_titles, three_lines
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -101,8 +101,7 @@ if [step for step in STEPS if step.gives == TITLE] != STEPS[-1:]:
     raise Mistake(f"{STEPS[-1].written_at}: the last step, and no other, gives the title")
 
 # Past events from before the calendar have dates of their own.
-PAST = {int(row["id"]) for path in (CONTENT / "sheets").glob("058_*.csv") if ".gen" not in path.suffixes
-        for row in read_table(path)}
+PAST = {int(row["id"]) for row in typed_rows(58)}
 FIELDS_OF_KINDS = dict(featured=(Kind.box, Kind.bingo), theme=(Kind.vote,), teams=(Kind.vote,), stages=(Kind.duo,),
                        replays=(Kind.replay, Kind.caulis_replay))
 LOOK = "heroes", "place", "hour", "colour"  # replays have that of their original, unless they say otherwise
@@ -117,9 +116,8 @@ def team(text):
 
 
 def mistakes_of(event):
-    for field, kinds in FIELDS_OF_KINDS.items():
-        if event.id not in PAST and bool(getattr(event, field)) != (event.kind in kinds):
-            yield field, f"{' and '.join(kind.name for kind in kinds)} events need this, and no others have it"
+    if event.id not in PAST:
+        yield from mistakes_of_kind(event, FIELDS_OF_KINDS)
     for field in LOOK:
         if not event.replays and not getattr(event, field):
             yield field, "this is missing"
@@ -248,10 +246,6 @@ def pictures_of(event):
         yield f"summary_{event.id}", 620, 845, written(place_in(event.summary), look)
 
 
-def three_lines(lines):
-    return " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
-
-
 def check_headings(former_stories):
     """Each story belongs to an event. A former one has its title in sheet 24, too."""
     calendar = [event.id for event in EVENTS]
@@ -278,7 +272,7 @@ def steps_of(stories, last=Gift.many_stones):
 
 
 def make(out):
-    former_stories = {(int(row["event_id"]), int(row["no"])): row for row in out.typed_rows(24)}
+    former_stories = {(int(row["event_id"]), int(row["no"])): row for row in typed_rows(24)}
     check_headings(former_stories)
     out.sheet("058_events_of_the_calendar",
               "id enabled name start_date event_start event_end end help_num top_slide_no top_background",

@@ -1,16 +1,11 @@
 """The April game of 2025: the fan club's blogs and lives, from lines/fanclub_blogs.txt and lines/fanclub_lives.txt."""
-import json
 import re
 
-from output import read_lines, read_table
+from output import as_json, read_lines, read_table
 from places import written
 from world import MAIN_CAST, SHARED_COLUMNS, cast_ids
 
 SHARE_OF_BLOGS = 4
-
-
-def as_json(data):
-    return json.dumps(data, ensure_ascii=False, indent=1) + "\n"
 
 
 # ---- blogs

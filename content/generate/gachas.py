@@ -6,7 +6,7 @@ from enum import IntEnum
 from output import Mistake
 from pages import page
 from places import rows_of
-from plans import colour, day, item, last_day, lines, read
+from plans import colour, day, item, last_day, lines, mistakes_of_kind, read
 from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
@@ -71,9 +71,7 @@ STEP = dict(price=int, text=str, sure=(Sure, None))
 def planned_draws(cards):
     """In the lobby's order."""
     def mistakes(draw):
-        for field, kinds in FIELDS_OF_KINDS.items():
-            if bool(getattr(draw, field)) != (draw.kind in kinds):
-                yield field, f"draws of the kind {' and '.join(kind.name for kind in kinds)} need this, and no others have it"
+        yield from mistakes_of_kind(draw, FIELDS_OF_KINDS)
         if draw.button and draw.kind in (*WITH_STEPS, *WITH_PAST_DRAWS):
             yield "button", f"draws of the kind {draw.kind.name} have none"
         if not draw.button and draw.kind not in (*WITH_STEPS, *WITH_PAST_DRAWS, *WITH_USUAL_BUTTONS):

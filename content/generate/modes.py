@@ -4,7 +4,7 @@ import html
 from pages import page
 from places import place_in, rows_of, written
 from plans import character, colour, last_day, lines, named_in, part, read
-from world import Country, Hour
+from world import Country, Hour, three_lines
 
 POSE = named_in("cast/tables/pose.csv")
 
@@ -57,9 +57,8 @@ def pictures(mode):
     yield f"cooking_resin_icon_{mode.spot_id}", 120, 120, f"{place} round=16 view=-450:380:900:900"
     yield f"report_bg_{mode.spot_id}", 1280, 720, f"{place} view=-624:420:1248:702 pixels=0.5"
     yield f"report_spot_illust_{mode.spot_id}", 170, 100, f"{place} round=10 view=-595:440:1190:700"
-    for n, (pose, texts) in enumerate(mode.slide, 1):
-        words = " ".join(f"{key}={text}" for key, text in zip(("topic", "first", "second", "third"), texts))
-        look_of_slide = f"mode_slide chara={mode.host} pose={pose} place={last if n % 2 else first} {look} {words}"
+    for n, (pose, (topic, *texts)) in enumerate(mode.slide, 1):
+        look_of_slide = f"mode_slide chara={mode.host} pose={pose} place={last if n % 2 else first} {look} topic={topic} {three_lines(texts)}"
         yield f"sphelp_{mode.command}_{n}", 600, 640, written(place_in(texts), look_of_slide)
 
 

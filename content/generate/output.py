@@ -2,11 +2,13 @@
 import csv
 import inspect
 import io
+import json
 import linecache
 import pathlib
 import sys
 import traceback
 from datetime import datetime
+from functools import cache
 
 from places import CONTENT, place_in, written
 
@@ -28,6 +30,17 @@ def read_table(path):
     for row in csv.DictReader(lines()):
         first = number - sum(text.count("\n") for text in row.values() if text)
         yield {column: written(f"{name}: line {first}", text) for column, text in row.items()}
+
+
+@cache
+def typed_files(number):
+    """The rows of a sheet that people write, by their files."""
+    return {path: list(read_table(path)) for path in sorted((CONTENT / "sheets").glob(f"{number:03}_*.csv"))
+            if ".gen" not in path.suffixes}
+
+
+def typed_rows(number):
+    return [row for rows in typed_files(number).values() for row in rows]
 
 
 def read_lines(path):
@@ -54,6 +67,10 @@ def as_table(columns, rows):
     writer.writeheader()
     writer.writerows(rows)
     return text.getvalue()
+
+
+def as_json(data):
+    return json.dumps(data, ensure_ascii=False, indent=1) + "\n"
 
 
 class Mistake(Exception):
@@ -135,21 +152,15 @@ class Output:
         self.files[CONTENT / path] = text
 
     def rows(self, number):
-        """A whole sheet as dicts of texts, with the rows of all modules that add to it."""
+        """A whole sheet as dicts of texts, with the rows of all modules that add to it. See typed_rows(), too."""
         self.make([name for name, module in self.waiting.items() if f'"{number:03}_' in inspect.getsource(module)])
         self.readers.setdefault(number, self.module)
         return [row for rows in self.files_of(number).values() for row in rows]
 
-    def typed_rows(self, number):
-        """The same without what modules make."""
-        return [row for path, rows in self.files_of(number).items() if path not in self.files for row in rows]
-
     def files_of(self, number):
         """A sheet's rows by the files that it has so far."""
-        start = f"{number:03}_"
-        typed = {path: list(read_table(path)) for path in (CONTENT / "sheets").glob(f"{start}*.csv") if ".gen" not in path.suffixes}
-        made = {path: rows for path, rows in self.rows_of.items() if path.name.startswith(start)}
-        return dict(sorted((typed | made).items()))
+        made = {path: rows for path, rows in self.rows_of.items() if path.name.startswith(f"{number:03}_")}
+        return dict(sorted((typed_files(number) | made).items()))
 
     def places(self):
         """For each row of a generated table its file, and where people wrote each cell; of computed ones, what makes the row."""

@@ -44,7 +44,7 @@ from functools import cache
 from itertools import count
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, read_lines, read_table
+from output import CONTENT, Mistake, read_lines, read_table, typed_rows
 from places import written
 from world import Item, cast_ids
 
@@ -59,7 +59,7 @@ def no_mistakes(entry):
 
 def read(name, mistakes=no_mistakes, /, **fields):
     """The entries of a table ("dishes.csv") or of a kind ("event")."""
-    sources = rows_of(name, fields) if name.endswith(".csv") else entries_of(name, fields)
+    sources = rows_in_table(name, fields) if name.endswith(".csv") else entries_of(name, fields)
     entries, faults = [], []
     for place, texts in sources:
         entry, wrong = convert(fields, texts, place)
@@ -151,9 +151,14 @@ def item(name):
     return id
 
 
+def id_in(rows, called="id"):
+    """The id of a sheet's row, by what stands in one of its columns."""
+    return one_of({row[called]: int(row["id"]) for row in rows})
+
+
 def background(name):
     """A background by its name in the game: its id."""
-    return one_of({row["background_name"]: int(row["id"]) for row in typed_rows(47)})(name)
+    return id_in(typed_rows(47), "background_name")(name)
 
 
 def card(number):
@@ -169,13 +174,6 @@ def named_in(path):
 def part(kind):
     """The NAME of a part KIND_NAME of the pictures: part("place") takes "orchard"."""
     return lambda name: one_of(parts(kind))(name)
-
-
-@cache
-def typed_rows(sheet):
-    """Those that people write."""
-    return [row for path in sorted((CONTENT / "sheets").glob(f"{sheet:03}_*.csv")) if ".gen" not in path.suffixes
-            for row in read_table(path)]
 
 
 @cache
@@ -196,7 +194,7 @@ def parts(kind):
 # ---- what is written
 
 
-def rows_of(name, fields):
+def rows_in_table(name, fields):
     """The place of each row, and its texts by field, as lists of lines."""
     for row in read_table(PLANS / name):
         if row.keys() != fields.keys():
@@ -301,6 +299,13 @@ def fields_in_line(fields, text):
 
 
 # ---- mistakes
+
+
+def mistakes_of_kind(entry, fields):
+    """For fields that all entries of some kinds have, and no others: the kinds by field."""
+    for field, kinds in fields.items():
+        if bool(getattr(entry, field)) != (entry.kind in kinds):
+            yield field, f"this is needed for the kind {' or '.join(kind.name for kind in kinds)}, and for no other"
 
 
 def tell(faults):

@@ -4,9 +4,10 @@ from datetime import timedelta
 from types import SimpleNamespace
 
 from events import CALENDAR, ROUND, ROUND_DAYS, period
+from output import typed_rows
 from phonograph import shop_voice
 from places import place_in, written
-from plans import card, colour, day, item, last_day, one_of, read
+from plans import card, colour, day, id_in, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
 from world import SHARED_COLUMNS, Item, cast_ids, names_of_cast, own_lines
 
@@ -46,10 +47,6 @@ class Goods:
         return name
 
 
-def id_in(rows, called="id"):
-    return one_of({row[called]: int(row["id"]) for row in rows})
-
-
 def reward(out):
     """A type for plans: 焼きたてのパン*2, or card=22 for what isn't an item. It makes a list of type, id and count."""
     goods = {word: (type, id_in(out.rows(sheet), called)) for word, (type, sheet, called) in GOODS.items()}
@@ -85,7 +82,7 @@ def mistakes_of(product):
 
 
 def item_shops(out, goods):
-    sets, items = [], {int(row["id"]): row["description"] for row in out.typed_rows(4)}
+    sets, items = [], {int(row["id"]): row["description"] for row in typed_rows(4)}
     shops = read("shops.csv", id=int, name=str, above=str, card=card, colour=colour, pays=([item], []),
                  open=(time_of_sale, ALWAYS))
     with_products = one_of({shop.name: shop for shop in [*shops, SPECIAL_SHOP] if shop.pays})
@@ -111,8 +108,8 @@ def item_shops(out, goods):
 
 
 def archive_shops(out, goods):
-    shops, items, chapters = [], [], {int(row["id"]): row for row in out.typed_rows(23) if row["event_id"]}
-    for archive in read("archives.csv", chapter=one_of({row["title"]: id for id, row in chapters.items()}),
+    shops, items, chapters = [], [], {int(row["id"]): row for row in typed_rows(23) if row["event_id"]}
+    for archive in read("archives.csv", chapter=id_in(chapters.values(), "title"),
                         card=card, colour=colour):
         id, chapter = archive.chapter, chapters[archive.chapter]
         title = chapter["title"]

@@ -163,6 +163,11 @@ def own_lines(name):
     return lines
 
 
+def three_lines(lines):
+    """As settings of a look that shows them."""
+    return " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
+
+
 def is_planned(card):
     """Whether it has a day of release, or is there from the beginning. One of the year 2099 stands for no day."""
     return not card["start_time"].startswith("2099/")

@@ -2,7 +2,7 @@
 from datetime import datetime
 from enum import IntEnum
 
-from plans import one_of, read
+from plans import id_in, read
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
@@ -37,7 +37,7 @@ def loans(out):
         for kind in loan.stories:
             if loan.chapter not in having[kind]:
                 yield "stories", f"this chapter has no {kind.name} stories"
-    return read("lent_stories.csv", mistakes, chapter=one_of({row["title"]: int(row["id"]) for row in chapters}),
+    return read("lent_stories.csv", mistakes, chapter=id_in(chapters, "title"),
                 days=every_year, stories=[Stories])
 
 
