@@ -12,12 +12,11 @@ EVENT, REPLAY = EVENTS = 110, 114
 HERO = BEAST = 2  # beasts have their characters' ids
 HERO_FORM = 20  # an SSR form, and what contacts show beside the beast
 HERO_TRAIT = 13  # animals like her
-COMMON_KEY, JEWEL, BALL, TREAT = 14000, 14001, 14003, 14004
+COMMON_KEY, BALL, TREAT = 14000, 14003, 14004
 KEYS = {EVENT: 14002, REPLAY: 14005}  # they look the same, and end with their event
 FOODS = range(14011, 14016)
 ITEM, CARD, BACKGROUND = 1, 2, 7  # kinds of rewards
 ROOMS = range(1, 5)
-DAILY_ROOM = 4
 
 GLOBALS = {
     6: ("交換できる鍵", COMMON_KEY), 7: ("交換でもらえる数", 10), 8: ("触れ合いポイントの上限", 10), 9: ("ポイントの回復分数", 20),

@@ -171,11 +171,11 @@ def drops():
                    for group, rate in ((country, 60), (20 + country, 15), (20, 25))]
         items += [item(20 + country, ingredient, 1, 1, 2) for ingredient in grown(country)]  # 21 to 25: for the kitchen
     items += [item(20, 305, 70, 2, 4), item(20, 306, 25, 1, 2), item(20, 309, 5, 1, 1)]
-    for day, (theme, _) in WEEKDAYS.items():  # 11 to 17: the weekdays
-        items.append(item(10 + day, theme, 100, 1, 1))
-        groups += [dict(id=10 * day + country, drop_group_id=group, lottery_rate=rate)
+    for weekday, (theme, _) in WEEKDAYS.items():  # 11 to 17
+        items.append(item(10 + weekday, theme, 100, 1, 1))
+        groups += [dict(id=10 * weekday + country, drop_group_id=group, lottery_rate=rate)
                    for country in COUNTRIES
-                   for group, rate in ((country, 45), (20 + country, 10), (10 + day, 20), (20, 25))]
+                   for group, rate in ((country, 45), (20 + country, 10), (10 + weekday, 20), (20, 25))]
     groups += [dict(id=LIMITED_DROPS + contest.id, drop_group_id=group, lottery_rate=rate)
                for contest in CONTESTS for group, rate in ((20, 50), (30, 10), (10 + cycle(contest.id, len(WEEKDAYS)), 40))]
     items += [item(30, ingredient, 1, 1, 1) for country in COUNTRIES for ingredient in grown(country, rare=True)]

@@ -1,4 +1,4 @@
-"""The ids and orders that several sheets share. content/README.md explains them."""
+"""What several modules know: ids and orders (content/README.md explains them), columns, the cast and its lines."""
 import difflib
 import re
 from enum import IntEnum
