@@ -34,11 +34,11 @@ int Stepper(const char* name, const std::string& value) {
   ImGui::PushID(name);
   ImGui::TextUnformatted(name);
   ImGui::SameLine();
-  if (ImGui::Button(" < ")) step = -1;
+  if (ImGui::Button("<")) step = -1;
   ImGui::SameLine();
   ImGui::TextUnformatted(value.c_str());
   ImGui::SameLine();
-  if (ImGui::Button(" > ")) step = 1;
+  if (ImGui::Button(">")) step = 1;
   ImGui::PopID();
   return step;
 }
