@@ -31,6 +31,8 @@ def ids_of_sheets(out):
                 continue
             key = sheet, id.format_map(row)
             text = written(row[field].written_at or out.made_at[path], meaning.format_map(row))
+            if not text:
+                raise Mistake(f"{text.written_at}: {field} is missing")
             if ids.setdefault(key, text) != text:
                 raise Mistake(f"{ids[key].written_at} and {text.written_at}: {'.'.join(key)} would be both {ids[key]} and {text}: "
                               f"give the new one an id of its own{free_after(key, out)}")
