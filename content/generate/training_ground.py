@@ -71,9 +71,14 @@ def stage_id(text):
     return text
 
 
+def unreachable(stage):
+    if stage.after and max(stage.after) >= int(stage.stage.partition("-")[2]):
+        yield "after", "only earlier stages can be won before"
+
+
 CONTESTS = read("contests.csv", id=int, name=str, league=(int, None), first=(day, "2026/1/1 4:00:00"),
                 last=(last_day, FOR_EVER), text=str)
-STAGES = read("contest_stages.csv", stage=stage_id, name=str, after=([int], []), against=Rivals, environment=Choice,
+STAGES = read("contest_stages.csv", unreachable, stage=stage_id, name=str, after=([int], []), against=Rivals, environment=Choice,
               parameter=Choice, constraints=(one_of({str(id): id for id in CONSTRAINTS}), None), positions=[Position])
 
 # ---- drops. Each weekday has an item of its own; the country adds its sugar
