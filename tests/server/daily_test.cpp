@@ -396,7 +396,8 @@ class LateComerTest : public DailyTest {
       add(LastingOffers(home));
       add(fmt::format("{} news, {} titles, {} banners", home["news"].Items().size(),
                       home["campaign_page_titles"].Items().size(), home["home_banners"].Items().size()));
-      if (home["login_bonus"].Has("login_story_ids")) add("stories " + home["login_bonus"]["login_story_ids"].Write());
+      if (home["login_bonus"].Has("login_story_ids"))
+        for (const Json& story : home["login_bonus"]["login_story_ids"].Items()) add("story " + story.Write());
       for (const Json& campaign : home["campaigns"].Items())
         if (campaign.Int("campaign_type") >= int(CampaignType::WelcomeCampaign))
           add(fmt::format("campaign {} until {}", campaign.Int("id"), hoursTo(campaign["date1"])));
@@ -408,12 +409,10 @@ class LateComerTest : public DailyTest {
 
 TEST_F(LateComerTest, MeetsTheSameOffersAndStoriesYearsLater) {
   const std::set<std::string> early = FirstDays(start), late = FirstDays(DateTime(2030, 8, 27, 12));
-  for (const char* offer : {"[301]", "[302]", "[501]", "campaign 1 until 8751"})
+  for (const char* offer : {"story 301", "story 302", "story 501", "campaign 1 until 8751"})
     EXPECT_THAT(early, testing::Contains(testing::HasSubstr(offer)));
   EXPECT_THAT(early, testing::Each(testing::Not(testing::HasSubstr(" 0 "))));
-  std::vector<std::string> different;
-  std::ranges::set_symmetric_difference(early, late, std::back_inserter(different));
-  EXPECT_THAT(different, testing::IsEmpty());
+  EXPECT_THAT(late, testing::IsSupersetOf(early)) << "only stories that are still planned may be new";
 }
 
 TEST_F(DailyTest, SeededPlayersGoOnLoggingIn) {

@@ -220,7 +220,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
   Change("plans/draws.txt", "\n\n== draw 1 ",
-         "\n\n== draw 199 雨の/市場\nkind: limited\npick_ups: 43\ntext: 雨の日\nfirst: 2027/4/1\n\n== draw 1 ");
+         "\n\n== draw 199 雨の/市場\nkind: limited\npick_ups: 43\ntext: 雨の日\nfirst: 2098/1/1\n\n== draw 1 ");
   EXPECT_EQ(Run(), "");
   EXPECT_THAT(Read("sheets/025_gachas.gen.csv"), testing::HasSubstr("gacha_logo_text_color\n199,"))
       << "the newest first";
