@@ -72,6 +72,10 @@ const Endpoint advance("walk/taskProgress", By::Walk, [](Call& call) {
   call.Progress(call.Body<IraiType>("type"), call.body.Int("value", Call::anyValue), call.body.Int("amount", 1));
 });
 
+// All open tasks of a type, whatever their values.
+const Endpoint reach("walk/tasksReach", By::Walk,
+                     [](Call& call) { call.Reach(call.Body<IraiType>("type"), call.body.Int("level", 1)); });
+
 }  // namespace
 
 }  // namespace Server
