@@ -109,9 +109,13 @@ def first_cards(out):
 
 def story_titles(folder, kind):
     """The titles of the scripts scenario_KIND_ID-NUMBER that stories/FOLDER/ spells out, by id and number."""
-    lines = (line for path in (CONTENT / "stories" / folder).glob("*.story") for line in read_lines(path))
-    headings = ((re.match(rf"== scenario_{kind}_(\d+)-(\d+) (.+)", line), line) for line in lines)
-    return dict(sorted(((int(found[1]), int(found[2])), written(line.written_at, found[3])) for found, line in headings if found))
+    titles, name = {}, f"== scenario_{kind}_"
+    for line in (line for path in (CONTENT / "stories" / folder).glob("*.story") for line in read_lines(path)):
+        if found := re.match(rf"{name}(\d+)-(\d+) (.+)", line):
+            titles[int(found[1]), int(found[2])] = written(line.written_at, found[3])
+        elif re.match(rf"{name}\d+-\d+[^\s\d]", line):
+            raise Mistake(f"{line.written_at}: a story's title needs a space before it")
+    return dict(sorted(titles.items()))
 
 
 @cache
@@ -143,6 +147,8 @@ class Lines(dict):
         self[cue] = text
 
     def __missing__(self, cue):
+        if cue not in self.all_cues and place_in(cue):
+            raise Mistake(f"{place_in(cue)}: nobody has a line for {cue} in content/{self.file}")
         alone = [own for own in self if self.all_cues.count(own) == 1]  # since nobody else has it
         misspelt = next(iter(difflib.get_close_matches(cue, alone)), "")
         raise self.mistake(f"has no line for {cue}" + ", nor has anybody else" * (cue not in self.all_cues)

@@ -74,6 +74,15 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
   EXPECT_THAT(ToldOf("plans/home.csv", "new_year,21,", "new_year,12,"),
               testing::MatchesRegex(
                   "content/plans/phonograph.csv: line .*: occasion: 12 is also that of new_year at Home. .*\n"));
+  EXPECT_THAT(
+      ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-2"),
+      testing::MatchesRegex("content/stories/events/calendar.story: line .*: a story's title needs a space .*\n"));
+  EXPECT_THAT(ToldOf("plans/home.csv", "new_year,21,", "new_yaer,21,"),
+              testing::MatchesRegex("content/plans/home.csv: line .*: nobody has a line for new_yaer in .*\n"));
+  EXPECT_THAT(ToldOf("plans/contest_stages.csv", "\n1-3,星灯りの決勝戦,1 2,", "\n1-3,星灯りの決勝戦,1 3,"),
+              testing::MatchesRegex("content/plans/contest_stages.csv: line .*: after: only earlier stages .*\n"));
+  EXPECT_THAT(ToldOf("sheets/090_login_stories.csv", ",桜色の封筒,", ",,"),
+              testing::MatchesRegex("content/sheets/090_login_stories.csv: line .*: title is missing\n"));
   EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
