@@ -5,11 +5,11 @@ from collections import defaultdict
 from events import KEYS_OPEN
 from output import CONTENT, Mistake, typed_rows
 from places import written
-from plans import blocks
+from plans import blocks, in_balloon
 from world import cast_ids
 
 DIALOGUES = CONTENT / "stories/duo_battles.txt"
-STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
+STAGES = 3
 KEYS = 1  # that a dialogue costs once its event is over
 
 
@@ -17,10 +17,7 @@ def read_speech(text, ids):
     speaker, colon, words = text.partition(": ")
     if speaker not in ids or not colon:
         raise Mistake(f"{text.written_at}: a speech begins with somebody's key, such as hald: よし。")
-    lines = words.split("/")
-    if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise Mistake(f"{text.written_at}: this doesn't fit a bubble: {words}")
-    return ids[speaker], words.replace("/", "\n")
+    return ids[speaker], written(text.written_at, "\n".join(in_balloon(words, text.written_at)))
 
 
 def read_stages(lines, ids):

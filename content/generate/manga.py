@@ -3,7 +3,7 @@ import re
 from collections import namedtuple
 
 from output import CONTENT, Mistake
-from plans import blocks
+from plans import blocks, in_balloon
 from stories import FIRST_READING
 from world import cast_ids
 
@@ -15,7 +15,7 @@ MOODS = dict(normal=("normal01", "rest"), smile=("smile01", "offer"), laugh=("sm
              surprise=("surprise01", "wave"), trouble=("trouble01", "think"), angry=("angry01", "rest"),
              cry=("cry01", "hold"), hurt=("hurt01", "hold"), asleep=("asleep01", "rest"))
 PANELS, FIRST_PANEL_Y, PANEL_PITCH = 4, 96, 396
-LETTER, LINE, MOST_LETTERS, MOST_LINES = 21, 27, 12, 3
+LETTER, LINE = 21, 27
 
 Manga = namedtuple("Manga", "hero form place hour title panels")
 Panel = namedtuple("Panel", "caption speeches")
@@ -27,10 +27,7 @@ def read_speech(text, place):
         raise Mistake(f"{place}: a speech begins with somebody's key and a mood, such as teo laugh: よし！ "
                       f"The moods are {', '.join(MOODS)}")
     speaker, mood, words = parts.groups()
-    lines = words.split("/")
-    if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise Mistake(f"{place}: this doesn't fit a balloon: {words}")
-    return Speech(speaker, mood, lines)
+    return Speech(speaker, mood, in_balloon(words, place))
 
 
 def read_panel(line):

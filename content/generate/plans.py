@@ -97,6 +97,14 @@ def blocks(path):
         yield heading, lines
 
 
+def in_balloon(words, place):
+    """The lines of what is said in a speech balloon."""
+    lines = words.split("/")
+    if len(lines) > 3 or max(map(len, lines)) > 12:
+        raise Mistake(f"{place}: a balloon holds three lines of 12 letters, not {words}")
+    return lines
+
+
 # ---- types
 
 
