@@ -1,6 +1,7 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
 from enum import IntEnum
 
+from house import help_pictures
 from levels import start_of
 from output import typed_rows
 from places import written
@@ -175,12 +176,7 @@ def pictures(out):
     rows.append((f"item_icon-{CAULDRON}", 120, 120, "item thing=stuff stuff=pot"))
     rows += [(f"cooking_food_{id}", 300, 300, f"food food={id}") for id in (*sorted([FAIR_DISH, *(dish.id for dish in DISHES)]), CHARCOAL, PARTY_DISH)]
     rows += [(f"cooking_food_{CAKE + c}", 300, 300, f"food food=cake chara={c} c=$colour") for c in MAIN_CAST]
-    for name, pages in (("", HELP), ("party_", PARTY_HELP)):
-        for number, page in enumerate(pages.splitlines(), 1):
-            place, topic, heading, first, second = page.split()
-            rows.append((f"help_cooking_{name}{number}", 640, 888, f"house_help chara={number + 4} place={place} topic={topic} pixels=1 "
-                         f"round=28 heading={heading} first={first} second={second}"))
-    out.list("kitchen.pictures", rows)
+    out.list("kitchen.pictures", [*rows, *help_pictures("cooking", HELP, host=5), *help_pictures("cooking_party", PARTY_HELP, host=5)])
 
 
 def make(out):

@@ -91,6 +91,14 @@ def make_rewards(out):
     out.list("house.figures", ((name, f"model model={name}") for name in models))
 
 
+def help_pictures(name, pages, host):
+    """For each page its place, topic, heading and two lines. The host shows the first one, and who follows in the cast the next."""
+    for number, page in enumerate(pages.splitlines()):
+        place, topic, heading, first, second = page.split()
+        yield (f"help_{name}_{number + 1}", 640, 888, f"house_help chara={host + number} place={place} topic={topic} pixels=1 round=28 "
+               f"heading={heading} first={first} second={second}")
+
+
 def make_pictures(out):
     rows = [(f"mahousya_map/floor_{floor}_{slot}_{hour}", 264, 224, f"place chara={chara} place={UNLIVED.get(chara, 'room')} hour={hour} "
              f"{'drawn=1 ' if chara in DRAWN else ''}round=22 view=-480:520:1060:900")
@@ -99,10 +107,7 @@ def make_pictures(out):
         hours, look = ("1", "drawn=1") if chara in DRAWN else ("{1..3}", "hour={#}")
         rows.append((f"houseroom{chara}_bg_{hours}", 720, 1560, f"place chara={chara} place=room {look}"))
     for name, pages in HELP.items():
-        for number, page in enumerate(pages.splitlines(), 1):
-            place, topic, heading, first, second = page.split()
-            rows.append((f"help_{name}_{number}", 640, 888, f"house_help chara={number + 1} place={place} topic={topic} pixels=1 round=28 "
-                         f"heading={heading} first={first} second={second}"))
+        rows += help_pictures(name, pages, host=2)
     out.list("house.pictures", rows)
 
 

@@ -1,5 +1,5 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
-from datetime import datetime
+from datetime import datetime, timedelta
 from enum import IntEnum
 
 from plans import id_in, read
@@ -25,7 +25,8 @@ def every_year(text):
     start, end = day_of_year(first), day_of_year(last or first)
     if end < start:
         raise ValueError(f"{last} comes before {first} in the year")
-    return [(f"{year}/{start.month}/{start.day} 0:00:00", f"{year}/{end.month}/{end.day} 23:59:59") for year in YEARS]
+    end += timedelta(days=1, seconds=-1)
+    return [(start.replace(year=year), end.replace(year=year)) for year in YEARS]
 
 
 def loans(out):
