@@ -1,14 +1,15 @@
-"""Texts and numbers that know where people wrote them: "content/plans/cards.csv: line 71"."""
+"""Texts, numbers and dates that know where people wrote them: "content/plans/cards.csv: line 71"."""
 import ast
 import pathlib
 import sys
+from datetime import datetime
 from importlib.machinery import FileFinder, SourceFileLoader
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent
 
 
 def written(place, value):
-    """The value with its place, if it is a text, a number or several of them."""
+    """The value with its place, if it is a text, a number, a date or several of them."""
     if kind := KINDS.get(type(value)):
         value = kind(value)
         value.written_at = place
@@ -31,7 +32,16 @@ class Number(int):
     written_at = ""
 
 
-KINDS = {str: Text, Text: Text, int: Number, Number: Number}
+class Moment(datetime):
+    """The same for a day or an hour."""
+    written_at = ""
+
+    @classmethod
+    def of(cls, moment):
+        return cls.combine(moment.date(), moment.time())
+
+
+KINDS = {str: Text, Text: Text, int: Number, Number: Number, datetime: Moment.of, Moment: Moment.of}
 
 
 def place_in(value):
