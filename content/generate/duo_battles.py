@@ -35,7 +35,7 @@ def read_stages(lines, ids):
 def read_all(ids):
     known = set()
     for heading, lines in blocks(DIALOGUES):
-        place = (heading or lines[0]).written_at
+        place = heading.written_at
         if not (words := re.fullmatch(r"(\d+) (\d) ([1-9]) (.+)", heading)):
             raise Mistake(f"{place}: a dialogue begins with == EVENT GROUP NUMBER TITLE, and a group has up to nine")
         event, group, number, title = *map(int, words.groups()[:3]), written(place, words[4])

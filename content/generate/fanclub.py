@@ -1,8 +1,9 @@
 """The April game of 2025: the fan club's blogs and lives, from lines/fanclub_blogs.txt and lines/fanclub_lives.txt."""
 import re
 
-from output import as_json, read_lines, read_table
+from output import CONTENT, Mistake, as_json, read_lines, read_table
 from places import written
+from plans import blocks
 from world import MAIN_CAST, SHARED_COLUMNS, cast_ids
 
 SHARE_OF_BLOGS = 4
@@ -19,7 +20,7 @@ def read_blogs(ids):
         elif line.startswith("-- "):
             blog["posts"].append(dict(title=line[3:], comments=[]))
         elif line.startswith("> "):
-            speaker, text = line[2:].split(": ", 1)
+            speaker, _, text = line[2:].partition(": ")
             blog["posts"][-1]["comments"].append((ids[speaker], text))
         elif blogs and ": " in line:
             key, text = line.split(": ", 1)
@@ -65,21 +66,26 @@ COMMENT = re.compile(r" *> (\w+): (.*)")
 
 
 def read_lives():
-    names, lines, lives = [], [], []
-    for line in read_lines("lines/fanclub_lives.txt"):
-        if line.startswith("== "):
-            number, title = line[3:].split(" ", 1)
-            lives.append(dict(id=int(number), title=title, script=[], fans=[]))
-        elif line.startswith("%% "):
+    """The names of fans, what they may write at any time, and the lives."""
+    (_, shared), *lives = blocks(CONTENT / "lines/fanclub_lives.txt")
+    names = [line[6:] for line in shared if line.startswith("name: ")]
+    return names, [line[2:] for line in shared if line.startswith("* ")], [read_live(*live) for live in lives]
+
+
+def read_live(heading, lines):
+    number, _, title = heading.partition(" ")
+    if not number.isdecimal() or not title:
+        raise Mistake(f"{heading.written_at}: a live begins with == NUMBER TITLE")
+    script, fans = [], []
+    for line in lines:
+        if line.startswith("%% "):
             start, end = map(int, line[3:].split())
-            lives[-1]["fans"].append(dict(own_lines=45, excitement=start, excitement_at_end=end, lines=[]))
-        elif line.startswith("* "):
-            (lives[-1]["fans"][-1]["lines"] if lives else lines).append(line[2:])
-        elif line.startswith("name: "):
-            names.append(line[6:])
-        elif lives and line:
-            lives[-1]["script"].append(line)
-    return names, lines, lives
+            fans.append(dict(own_lines=45, excitement=start, excitement_at_end=end, lines=[]))
+        elif fans and line.startswith("* "):
+            fans[-1]["lines"].append(line[2:])
+        else:
+            script.append(line)
+    return dict(id=int(number), title=title, script=script, fans=fans)
 
 
 def speaking_seconds(text, pace):
@@ -104,7 +110,7 @@ def with_captions(live, ids, captions):
         first, _, second = text.partition("/")
         name = f"af25_caption_{live['id']}_{len(captions) + 1}"
         said = f"first={first.replace(' ', '')} second={second or '　'} first_y={58 if second else 80}"
-        captions.append((name, 680, 130, written(line.written_at, f"fanclub_caption chara={ids[speaker]} {said}")))
+        captions.append((name, 680, 130, written(line.written_at, f"fanclub_caption chara={ids[written(line.written_at, speaker)]} {said}")))
         yield f"{indent}[Image.Show {name} caption pos=0.5#0.49 time=0.15 layer=40]"
         yield line
         yield f"{indent}[wait {reading_seconds(text)}] [Image.Close caption time=0.1]"
@@ -127,7 +133,10 @@ def parts_of(script):
 
 def comment_groups(live, ids, paces):
     """The comments of each part, which lasts slightly longer than the story needs for it: they flow until the question."""
-    for (group, answer, lines), fans in zip(parts_of(live["script"]), live["fans"], strict=True):
+    parts = parts_of(live["script"])
+    if len(parts) != len(live["fans"]):
+        raise Mistake(f"{live['title'].written_at}: this has {len(parts)} parts, but fans' lines (%%) for {len(live['fans'])}")
+    for (group, answer, lines), fans in zip(parts, live["fans"]):
         seconds, spoken, comments = 0, 0, []
         for line in lines:
             if speech := SPEECH.fullmatch(line):
@@ -135,7 +144,7 @@ def comment_groups(live, ids, paces):
                 spoken = seconds + speaking_seconds(text, paces[ids[speaker]])
                 seconds = spoken + reading_seconds(text)
             elif comment := COMMENT.fullmatch(line):
-                comments.append(dict(second=round(spoken, 1), character=ids[comment[1]], text=comment[2]))
+                comments.append(dict(second=round(spoken, 1), character=ids[written(line.written_at, comment[1])], text=comment[2]))
         yield dict(group=group, answer=answer, seconds=round(seconds, 1), comments=comments) | fans
 
 

@@ -37,6 +37,9 @@ def read_panel(line):
 
 def read_all():
     for heading, lines in blocks(CONTENT / "stories/manga.txt"):
+        if not re.fullmatch(rf"\w+ ({'|'.join(map(str, FORMS))}) \w+ [1-3] .+", heading):
+            raise Mistake(f"{heading.written_at}: a manga begins with == HERO FORM PLACE HOUR TITLE, such as miori 4 lighthouse 1 特訓. "
+                          f"The forms are {', '.join(map(str, FORMS))}")
         if len(lines) != PANELS:
             raise Mistake(f"{heading.written_at}: {heading} needs {PANELS} panels")
         hero, form, place, hour, title = heading.split(maxsplit=4)

@@ -85,16 +85,14 @@ def blocks(path):
     """Pairs of a heading, without its "== ", and its lines. All know their places; remarks and empty lines are left out.
 
     What stands before the first heading has an empty one."""
-    heading, lines = "", []
+    found = []
     for line in read_lines(path):
         if line.startswith("== "):
-            if heading or lines:
-                yield heading, lines
-            heading, lines = line[3:].strip(), []
+            found.append((line[3:].strip(), []))
         elif line.strip() and not f"{line} ".startswith("# "):
-            lines.append(line)
-    if heading or lines:
-        yield heading, lines
+            found = found or [(line[:0], [])]
+            found[-1][1].append(line)
+    return found
 
 
 def in_balloon(words, place):
@@ -227,7 +225,7 @@ def all_entries():
         for heading, lines in blocks(path):
             kind, texts = heading.partition(" ")[0], defaultdict(list)
             if kind not in KINDS:
-                faults.append(f"{(heading or lines[0]).written_at}: an entry begins with == and its kind: {', '.join(KINDS)}")
+                faults.append(f"{heading.written_at}: an entry begins with == and its kind: {', '.join(KINDS)}")
                 continue
             for line in lines:
                 if field := re.fullmatch(r"\s*(\w+)\s*[:：]\s*(.*)", line):

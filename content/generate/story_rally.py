@@ -66,6 +66,8 @@ def mini(chara):
 def read_scenarios():
     """(country, place, title, lines) in the file's order."""
     for heading, lines in blocks(STORY):
+        if not re.fullmatch(r"[0-5] \w+ .+", heading):
+            raise Mistake(f"{heading.written_at}: a scenario begins with == COUNTRY PLACE TITLE")
         country, place, title = heading.split(maxsplit=2)
         yield int(country), place, title, lines
 
@@ -118,7 +120,9 @@ class Story:
 
 def dialogue_lines(id, lines, ids):
     for no, line in enumerate(lines, 1):
-        speaker, reaction, words = re.fullmatch(r"(\w+)(?: \((\w+)\))?: (.+)", line).groups()
+        if not (speech := re.fullmatch(r"(\w+)(?: \((\w+)\))?: (.+)", line)) or speech[1] not in {"me", *ids}:
+            raise Mistake(f"{line.written_at}: a speech begins with somebody's key, such as hald: よし。")
+        speaker, reaction, words = speech.groups()
         yield dict(written_at=line.written_at, id=id, no=no, character_id=SAGE if speaker == "me" else ids[speaker][0],
                    text=words.replace("/", "\n"), reaction=REACTIONS.get(reaction, 0))
 
@@ -204,13 +208,13 @@ def make(out):
               (dict(event_id=EVENT, companion=chara, type=COMMENTS[cue], voice=f"voice_rally_{chara}_{cue}", text=text)
                for chara, cue, text in spoken if cue in COMMENTS))
     out.list("story_rally.voices", ((f"voice_rally_{chara}_{cue}", chara, text) for chara, cue, text in spoken if cue in COMMENTS))
+    out.sheet("263_rally_dialogue_lines", "id no character_id text reaction sound background",
+              [line for country, lines in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, lines, ids)])
     speakers = {country: list(dict.fromkeys(re.match(r"\w+", line)[0] for line in lines)) for country, lines in story.dialogues.items()}
     out.sheet("262_rally_dialogues", "id music background minis motions ground",
               (dict(id=EVENT * 10 + country, music="happy_bgm", background=STAGES[country],
                     minis=[mini(ids[key][0]) for key in keys if key != "me"], motions=[1, 1], ground=1)
                for country, keys in speakers.items()))
-    out.sheet("263_rally_dialogue_lines", "id no character_id text reaction sound background",
-              [line for country, lines in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, lines, ids)])
     out.sheet("270_rally_reactions", "mini_id up right",
               (dict(mini_id=mini(ids[key][0]), up=up, right=right) for key, (up, right) in BRIMS.items()))
     out.sheet("269_rally_categories", "id event_id category name picture",
