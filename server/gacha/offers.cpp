@@ -29,11 +29,6 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
   return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
 }
 
-bool MayLeadToDraw(const Call& call, std::string_view link) {
-  const std::optional<int> id = Strings::ToInt(link);
-  return !id || IsOpen(call, call.Master<GachaTable>(GachaId(*id)));
-}
-
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button) {
   const auto& steps = call.Master<GachaOffers>().steps.Get(button.id);
   const Draws& draws = call.State<Draws>();
@@ -47,6 +42,26 @@ std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& but
   if (button.only_unowned_gacha_flag && Lot(call, button).IsEmpty()) return std::nullopt;
   if (button.step_type == StepType::none) return Offer{button, terms};
   return Offer{button, terms, total % count + 1, count};
+}
+
+static int64_t OpenedTitles(const Call& call, const GachaSelections::Info& selection) {
+  return std::ranges::count_if(selection.titles,
+                               [&](GachaId id) { return call.State<Draws>().openedTitles.contains(id); });
+}
+
+// As the client's lobby lists them.
+static bool IsListed(const Call& call, const GachaTable::Info& gacha) {
+  if (!IsOpen(call, gacha)) return false;
+  const GachaSelections::Info& selection = call.Master<GachaSelections>().GetInfo(gacha.id);
+  if (gacha.flag_type == GachaFlagType::selective_gacha_noitem)
+    return OpenedTitles(call, selection) < selection.selectableCount;
+  const auto hasOffer = [&](const GachaButtonTable::Info& button) { return OfferOf(call, button).has_value(); };
+  return gacha.IsSelective() || std::ranges::any_of(call.Master<GachaButtonTable>().GetList(gacha.id), hasOffer);
+}
+
+bool MayLeadToDraw(const Call& call, std::string_view link) {
+  const int id = Strings::ToInt(link).value_or(0);
+  return id <= 0 || IsListed(call, call.Master<GachaTable>(GachaId(id)));
 }
 
 // ---- replies
@@ -139,11 +154,11 @@ void OpenTitles(Call& call, bool isWithItem) {
   for (const GachaId title : titles)
     Require(std::ranges::count(selection.titles, title) > 0 && opened.insert(title).second,
             "it has no such closed title");
-  const auto openedCount = std::ranges::count_if(selection.titles, [&](GachaId id) { return opened.contains(id); });
   if (isWithItem)
     call.Pay(selection.openItem, int64_t(selection.openCount) * std::ssize(titles));
   else
-    Require(selection.selectableCount < 0 || openedCount <= selection.selectableCount, "too many titles");
+    Require(selection.selectableCount < 0 || OpenedTitles(call, selection) <= selection.selectableCount,
+            "too many titles");
 
   ReplyAllDraws(call);
   call.Reply("item_shop", ItemShopReply(call));

@@ -32,7 +32,8 @@ struct Offer {  // a draw's button, as a player finds it now
 
 std::optional<int> CelebratedYear(const Call& call);  // the birthday's year, on that day and the next
 bool IsOpen(const Call& call, const GachaTable::Info& gacha);
-bool MayLeadToDraw(const Call& call, std::string_view link);  // a banner: the draw's id, or nothing for the lobby
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
+// Whether a banner shows: the lobby has the draw with this id now, or the banner names none.
+bool MayLeadToDraw(const Call& call, std::string_view link);
 
 }  // namespace Server

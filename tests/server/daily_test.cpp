@@ -10,6 +10,7 @@
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/daily/friends.h"
+#include "server/gacha/offers.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
@@ -305,6 +306,20 @@ TEST_F(DailyBonusTest, ABannerOfADrawComesWithIt) {
   };
   EXPECT_THAT(draws(Tutorials::afterDraw), testing::ElementsAre("101"));
   EXPECT_THAT(draws(0), testing::IsEmpty()) << "only the tutorial's draw is open";
+}
+
+// Otherwise it would lead to another one.
+TEST_F(DailyBonusTest, ABannerGoesWithThePlayersLastChanceToDraw) {
+  Arrange([](Call& call) {
+    call.State<Profile>().play_start_day = call.now;
+    const char* const forBeginners = "10001";
+    const char* const choiceOfOne = "107";
+    EXPECT_TRUE(MayLeadToDraw(call, forBeginners) && MayLeadToDraw(call, choiceOfOne));
+    call.State<Draws>().total[GachaButtonId(100011)] = 1;
+    call.State<Draws>().openedTitles = {GachaId(114)};
+    EXPECT_FALSE(MayLeadToDraw(call, forBeginners) || MayLeadToDraw(call, choiceOfOne));
+    EXPECT_TRUE(MayLeadToDraw(call, "") && MayLeadToDraw(call, "0")) << "to the lobby";
+  });
 }
 
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
