@@ -128,6 +128,24 @@ TEST_F(ContentTest, ARefusedBuildReachesNoClient) {
   EXPECT_THAT(errors_, testing::IsEmpty());
 }
 
+TEST_F(ContentTest, AFolderMayGetTheNameOfAFormerFile) {
+  const fs::path page = folder_ / "content/html/news", published = folder_ / "built/network/HTML/news";
+  for (const bool isRefused : {false, true}) {
+    const auto build = [&] { return isRefused ? BuildUnpublished() : Build(); };
+    fs::remove_all(page);
+    Put("html/news", "");
+    build();
+    fs::remove(page);
+    Put("html/news/today", "");
+    build();
+    fs::remove_all(page);
+    Put("html/news", "");
+    Build();
+    EXPECT_TRUE(fs::is_regular_file(published));
+  }
+  EXPECT_THAT(errors_, testing::IsEmpty());
+}
+
 TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   Build();
   const Bytes packed = Built("icon_spr");

@@ -2,6 +2,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "core/text.h"
 
 namespace Content {
 
@@ -20,7 +21,7 @@ int64_t TimeOf(const std::filesystem::path& file) {
 }  // namespace
 
 std::filesystem::path WaitingPlace(const std::filesystem::path& output, const std::string& file) {
-  return output / waiting / file;
+  return output / waiting / Strings::Replace(file, "/", ":");  // a folder may have the name of a former file
 }
 
 std::filesystem::path NewestOf(const std::filesystem::path& output, const std::string& file) {
@@ -62,23 +63,22 @@ void Output::Finish() {
 }
 
 void Output::Publish(const std::string& list) {
+  if (files_.empty()) return Log::Error("{}: nothing is built", folder_.string());
+  RemoveAllBut(list);
   std::vector<std::string> files;
-  std::error_code isMissing;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_ / waiting, isMissing))
-    if (!entry.is_directory()) files.push_back(entry.path().lexically_relative(folder_ / waiting));
-  std::ranges::sort(files, {}, [&](const std::string& file) { return file == list; });
+  for (const auto& [file, built] : files_) files.push_back(file);
+  files.push_back(list);
   for (const std::string& file : files) {
+    if (!Files::Exists(WaitingPlace(folder_, file))) continue;
     std::error_code failed;
     std::filesystem::create_directories((folder_ / file).parent_path(), failed);
     if (!failed) std::filesystem::rename(WaitingPlace(folder_, file), folder_ / file, failed);
     if (failed) return Log::Error("{}: {}", (folder_ / file).string(), failed.message());
   }
-  (void)Files::Delete(folder_ / waiting);  // only empty folders are left
-  RemoveAllBut(list);
+  (void)Files::Delete(folder_ / waiting);  // what is left is no longer wanted
 }
 
 void Output::RemoveAllBut(const std::string& other) {
-  if (files_.empty()) return;  // the notes are lost
   std::vector<std::filesystem::path> others;
   for (const char* part : {"app", "network"}) {
     std::error_code isMissing;
@@ -87,7 +87,10 @@ void Output::RemoveAllBut(const std::string& other) {
           !entry.is_directory() && name != other && !files_.contains(name))
         others.push_back(entry);
   }
-  for (const auto& file : others) std::filesystem::remove(file);
+  for (std::filesystem::path old : others) do {
+      std::filesystem::remove(old);
+      old = old.parent_path();
+    } while (std::filesystem::is_empty(old));
 }
 
 }  // namespace Content
