@@ -179,7 +179,9 @@ TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
 }
 
 TEST_F(ContentTest, AHeadingInAPageEnds) {
-  Put("html/page.html", "<p>a<br>b<script>a = '<b>'</script>\n<h1>c</h1>\n<div>\n<h2>d<h2>\n</div>");
+  Put("html/page.html",
+      "<p>a<BR>b<script>a = '<b>'</script><!-- <b> -->\n<h1>c</H1><select><option>a</select>\n<div>\n<h2>d<h2>\n"
+      "</div>");
   Build();
   EXPECT_THAT(errors_, ElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>")));
 }

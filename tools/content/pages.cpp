@@ -63,26 +63,29 @@ void CheckLinks(const std::filesystem::path& page, const std::string& text) {
 
 // Logs the first tag that nothing ends, such as both of "<h2>Rain<h2>".
 void CheckTags(const std::filesystem::path& page, std::string_view text) {
-  constexpr std::string_view endingByThemselves[] = {
-      "area", "body", "br", "col",    "dd", "dt", "head",  "hr", "html",  "img",   "input", "li",
-      "link", "meta", "p",  "source", "td", "th", "tbody", "tr", "thead", "tfoot", "track", "wbr"};
+  constexpr std::string_view endingByThemselves[] = {"area", "body",   "br",   "caption", "col",   "dd",    "dt",
+                                                     "head", "hr",     "html", "img",     "input", "li",    "link",
+                                                     "meta", "option", "p",    "rp",      "rt",    "td",    "source",
+                                                     "th",   "tbody",  "tr",   "thead",   "tfoot", "track", "wbr"};
   std::vector<std::string_view> open;  // each from its name on, to the end of the page
   const auto nameOf = [](std::string_view tag) { return tag.substr(0, tag.find_first_of(" \n/>")); };
   const auto tellUnended = [&](std::string_view tag) {
     Tell(page, text.substr(0, text.size() - tag.size()), fmt::format("<{0}> lacks its </{0}>", nameOf(tag)));
   };
   for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
-    const std::string_view tag = text.substr(at + 1), name = nameOf(tag);
-    if (tag.starts_with('/')) {
-      const std::string_view ended = nameOf(tag.substr(1));
-      if (Contains(endingByThemselves, ended)) continue;
-      if (open.empty()) return Tell(page, text.substr(0, at), fmt::format("</{}> ends nothing", ended));
-      if (nameOf(open.back()) != ended) return tellUnended(open.back());
+    const std::string_view tag = text.substr(at + 1);
+    const bool isEnd = tag.starts_with('/');
+    const std::string_view name = nameOf(tag.substr(isEnd));
+    if (Contains(endingByThemselves, name)) continue;
+    if (isEnd) {
+      if (open.empty()) return Tell(page, text.substr(0, at), fmt::format("</{}> ends nothing", name));
+      if (nameOf(open.back()) != name) return tellUnended(open.back());
       open.pop_back();
+    } else if (tag.starts_with("!--")) {
+      at = std::min(text.find("-->", at), text.size());
     } else if (Contains(plain, name)) {
       at = std::min(text.find(fmt::format("</{}>", name), at), text.size());
-    } else if (std::isalpha(uint8_t(tag[0])) && !Contains(endingByThemselves, name) &&
-               !tag.substr(0, tag.find('>')).ends_with('/')) {
+    } else if (std::isalpha(uint8_t(tag[0])) && !tag.substr(0, tag.find('>')).ends_with('/')) {
       open.push_back(tag);
     }
   }
@@ -96,7 +99,7 @@ const Step pages([](Catalogue& catalogue) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
-    if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), *file);
+    if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), Strings::Lower(*file));
     catalogue.AddFile(
         "network/HTML/" + Strings::Replace(entry.path().lexically_relative(folder).string(), ".gen.", "."),
         file.value_or("") + (isPage ? rules : ""),
