@@ -1,8 +1,9 @@
 """The training modes: entries of plans/, from which come their spots, help, constants and pictures."""
 import html
+import re
 
 from pages import page
-from places import place_in, rows_of, written
+from places import CONTENT, place_in, rows_of, written
 from plans import character, colour, last_day, lines, named_in, part, read
 from world import Country, Hour, three_lines
 
@@ -28,14 +29,44 @@ def constant(text):
         raise ValueError(f"a constant is written like consumeStamina=10, not {text}")
 
 
+def enumeration(header, name):
+    """The names in an enumeration of the game's code, by their numbers."""
+    names, number = {}, 0
+    for body in re.findall(rf"enum (?:class )?{name}\b.*?{{(.*?)}};", header.read_text(), re.DOTALL):
+        for word, given in re.findall(r"(\w+)(?: = (\d+))?,", re.sub("//.*", "", body)):
+            number = int(given or number)
+            names[number] = word
+            number += 1
+    return names
+
+
+def misplaced(names, mode):
+    """The code reads constants by their places. Gives a sentence on the first that isn't where the mode's enumeration has it."""
+    headers = [path for floor in ("game", "rules") for path in (CODE / floor / "training/modes" / mode.key).glob("*.h")]
+    places = {place: name for header in headers for place, name in enumeration(header, "Constant").items()}
+    for place, name in places.items():
+        if names[place:place + 1] != [name]:
+            found = f"is number {names.index(name) + 1}" if name in names else "is missing"
+            return f"{name} {found}, but the code in training/modes/{mode.key}/ reads it as number {place + 1}"
+    if others := names[max(places, default=-1) + 1:]:
+        return f"no enumeration Constant in game/training/modes/{mode.key}/ has {others[0]}"
+
+
 def mistakes(mode):
+    if mode.command not in COMMANDS:
+        yield "command", f"no SpecialCommandId in {IDS.relative_to(CODE)} has the number {mode.command}"
     if (other := BY_KEY.setdefault(mode.key, mode)) is not mode:
         yield "key", f"{mode.key} is taken in {other.written_at}"
     names = [name for constants in mode.constants for name, _ in constants]
     for name in sorted({name for name in names if names.count(name) > 1}):
         yield "constants", f"{name} is there twice"
+    if sentence := misplaced(names, mode):
+        yield "constants", sentence
 
 
+CODE = CONTENT.parent
+IDS = CODE / "rules/data/training/training_ids.h"
+COMMANDS = enumeration(IDS, "SpecialCommandId")
 BY_KEY = {}
 MODES = sorted(read(
     "mode", mistakes, command=int, name=str, key=str, emblem=part("mark"), colour=colour,

@@ -16,6 +16,7 @@ class GeneratorTest : public testing::Test {
     fs::copy("content/kept_ids.csv", folder_ / "content");
     for (const char* part : {"cast", "generate", "lines", "plans", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
+    for (const char* code : {"game", "rules"}) fs::create_directory_symlink(fs::absolute(code), folder_ / code);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
 
@@ -91,6 +92,12 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/modes/dance.txt: line .*: spot_id: 16 is that of 北の天文台\n"));
   EXPECT_THAT(ToldOf("plans/modes/dance.txt", "places: market ", "places: "),
               testing::MatchesRegex("content/plans/modes/dance.txt: line .*: places: this needs 4, not 3\n"));
+  EXPECT_THAT(ToldOf("plans/modes/dance.txt", "== mode 2 ", "== mode 200 "),
+              testing::MatchesRegex("content/plans/modes/dance.txt: line .*: command: no .* has the number 200\n"));
+  EXPECT_THAT(ToldOf("plans/modes/dance.txt", "consumeTurnKeepBack=0 ", ""),
+              testing::MatchesRegex(".*/dance.txt: line .*: constants: consumeTurnKeepBack is missing, .* number 5\n"));
+  EXPECT_THAT(ToldOf("plans/modes/dreaming.txt", "givenParam5=40", ""),
+              testing::MatchesRegex(".*/dreaming.txt: line .*: constants: addConsumeStamina is number 14, .* 15\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }

@@ -1,6 +1,7 @@
 // ModeConstants: the constants of one training mode. Each mode has an enumeration that names their positions in the
-// table. Chances are in per cent, and weights belong to a draw among several results. Most modes have consumeTurn (1:
-// the mode's command ends the turn) and consumeStamina (what the command costs):
+// table, at least those of the first in each group and of the last; the build compares it with content/plans/modes/.
+// Chances are in per cent, and weights belong to a draw among several results. Most modes have consumeTurn (1: the
+// mode's command ends the turn) and consumeStamina (what the command costs):
 //
 //   enum Constant { consumeTurn, consumeStamina, necessaryPoint };
 //   const ModeConstants constant{SpecialCommandId::Dreaming};

@@ -76,7 +76,7 @@ void OmotenashiDataManager::ChangeButtonMood() {
   }
   if (own->restType == RestType::None) own->restType = RestType(RandomManager::RollDice(3) + 1);
   own->restType = own->restType == RestType::Big ? RestType::Small : RestType(int(own->restType) + 1);
-  own->restMood = -DrawMood(restMoodMin + 2 * (int(own->restType) - 1));
+  own->restMood = -DrawMood(restMoodMin1 + 2 * (int(own->restType) - 1));
   SetCommuMood();
 }
 
@@ -102,7 +102,7 @@ void OmotenashiDataManager::SetCommuMood() {
     if (CurrentPartNo() > 3) sizes[AnotherThan(first, second)] = 4;
   }
   for (size_t i = 0; i < sizes.size(); ++i) {
-    const int change = DrawMood(commuMoodMin + 2 * (sizes[i] - 1));
+    const int change = DrawMood(commuMoodMin1 + 2 * (sizes[i] - 1));
     own->commuMood[ParamTypeList[i]] = i == calming.first || i == calming.second ? -change : change;
   }
 }
@@ -186,12 +186,12 @@ OmotenashiDataManager::Face OmotenashiDataManager::FaceOf(CharaId id) {
 
 int OmotenashiDataManager::GetBonusNum(CharaId guest) {
   const int stage = CommandLevel() < 3 ? 0 : CommandLevel() == 3 ? 1 : 2;
-  return constant[bonusOfTreat + 3 * int(GuestOf(guest).treat) + stage];
+  return constant[paramBonus1 + 3 * int(GuestOf(guest).treat) + stage];
 }
 
 int OmotenashiDataManager::GetConsumeStamina(CharaId guest) {
   const int discount = CommandLevel() == 1 ? 0 : constant[levelDiscount2 + CommandLevel() - 2];
-  float cost = float(100 - discount) / 100 * float(constant[costOfTreat + int(GuestOf(guest).treat)]);
+  float cost = float(100 - discount) / 100 * float(constant[costParam + int(GuestOf(guest).treat)]);
   if (FaceOf(guest).isPartner) cost = cost * float(100 - constant[partnerDiscount]) / 100;
   return FloorToInt(cost);
 }

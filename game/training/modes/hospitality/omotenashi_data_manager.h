@@ -14,13 +14,13 @@ enum class OmotenashiNoticeType : int32_t { CutIn = 1 };
 enum class RestType : int32_t { None, Small, Middle, Big };  // by how much a rest calms the shop; changes each turn
 
 enum Constant {
-  costOfTreat,                     // the stamina for a guest: one constant for each treat
-  costOfChange = 13,               // the stamina for ExecChange
-  bonusOfTreat,                    // three for each treat: up to hospitality level 2, at 3, and above
+  costParam,          // the stamina for a guest with the first treat; the others follow
+  costOfChange = 13,  // the stamina for ExecChange
+  paramBonus1,        // three for each treat, in the same order: up to hospitality level 2, at 3, and above
   correctionCommuBigSuccess = 53,  // replaces IkuConstant::Correction_CommuBigSuccess during Treat::GreatSuccess
   partnerJoinCoeff,                // replaces the factor that love gives the chance to join, during Treat::PartnerJoin
-  commuMoodMin,         // the range of a small change of mood: least and most; then those of three larger changes
-  restMoodMin = 63,     // the same for the three sizes of a rest
+  commuMoodMin1,        // the range of a small change of mood: least and most; then those of three larger changes
+  restMoodMin1 = 63,    // the same for the three sizes of a rest
   limitCondition = 69,  // how often a guest with Treat::Condition can come in a run; the next two treats follow
   limitGreatSuccess,
   limitPartnerJoin,

@@ -39,6 +39,7 @@ enum Constant {
   huntItemCoeffConsumeStamina1 = 29,
   huntItemCoeffCommuBonus1 = 32,
   goldBroochToYen = 35,  // followed by the other kinds' prices, in their order
+  copperRingToYen = 43,
 };
 
 }  // namespace Ikusei::Hunt

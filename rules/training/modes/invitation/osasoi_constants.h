@@ -11,6 +11,7 @@ enum Constant {
   Max_Bonus = 8,    // the most that one partner can collect
   JoinCommuRate,    // the chance that a partner with a cat joins an interaction
   Favorite_Bonus1,  // the chances that a partner attracts a cat: for those who like cats much, somewhat, little
+  Favorite_Bonus3 = 12,
 };
 
 }  // namespace Ikusei::Invitation

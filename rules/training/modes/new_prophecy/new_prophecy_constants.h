@@ -13,6 +13,7 @@ enum Constant {
   paramBorder1,              // the thresholds for the first, second and third wish
   excludeRarity1 = 6,        // for each wish: awakened forms up to this rarity are excluded
   missionCharaCutInId1 = 9,  // the forms that are shown after each wish; the ids are those for character 1
+  missionCharaCutInId3 = 11,
 };
 
 // The rarity up to which awakened forms are excluded after `level` wishes.

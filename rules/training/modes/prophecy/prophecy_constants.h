@@ -13,6 +13,7 @@ enum Constant {
   recoveryStaminaAtFailed,
   necessaryTermsNumSSR,        // followed by those of the lower rarities
   characteristicScoreSSR = 8,  // the score of a characteristic of rank 4, followed by those of the lower ranks
+  characteristicScoreN = 11,
 };
 
 // The place of a rarity or rank among its constants, which go from 4 down to 1. Unknown ones count as 1.

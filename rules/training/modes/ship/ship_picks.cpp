@@ -11,7 +11,7 @@ using enum DropItemType;
 std::vector<Pick> PicksOf(ShipCommandRank rank, const ModeConstants& constant) {
   using Util::en;
   const auto drop = [&](int id, int place, DropItemType type) {
-    return Pick{ItemID(id), constant[rank1Count + place], constant[rank1Rate + place], type};
+    return Pick{ItemID(id), constant[rank1Count1 + place], constant[rank1Rate1 + place], type};
   };
   const auto treasure = [&](int id) { return Pick{ItemID(id), constant[rank2Count], constant[rank2Rate], Rare}; };
   const auto item = [&](int id, int place) { return Pick{ItemID(id), 1, constant[place], None}; };
@@ -27,8 +27,8 @@ std::vector<Pick> PicksOf(ShipCommandRank rank, const ModeConstants& constant) {
       return {item(114, rank3Rate), item(115, rank3Rate), item(116, rank3Rate), item(117, rank3Rate),
               item(118, rank3Rate)};
     case ShipCommandRank::Rank4:
-      return {item(103, rank4Rate),     item(104, rank4Rate + 1), item(105, rank4Rate + 2),
-              item(110, rank4Rate + 3), item(112, rank4Rate + 4), item(109, rank4Rate + 5)};
+      return {item(103, rank4Rate1),     item(104, rank4Rate1 + 1), item(105, rank4Rate1 + 2),
+              item(110, rank4Rate1 + 3), item(112, rank4Rate1 + 4), item(109, rank4Rate1 + 5)};
   }
 }
 

@@ -26,8 +26,8 @@ enum Constant {
   gaugeAtRest,
   costOfPickUp,  // in stamina, like costOfWait
   costOfWait,
-  rank1Rate,  // the weights of its four finds, followed by their counts
-  rank1Count = 10,
+  rank1Rate1,  // the weights of its four finds, followed by their counts
+  rank1Count1 = 10,
   // The weight of each of the first five finds; the next three: the weight of the sixth, the count of each of the five,
   // the count of the sixth.
   rank2Rate = 14,
@@ -35,11 +35,12 @@ enum Constant {
   rank2Count,
   rank2LastCount,
   rank3Rate,           // the weight of each of its five finds
-  rank4Rate,           // the weights of its six finds
+  rank4Rate1,          // the weights of its six finds
   costOfRank1 = 25,    // the additional cost of a pick-up at which the player chooses the find
   paramRateBase = 29,  // the weight of each parameter in the draw of the one on which a pick-up depends
   paramRatePartner,    // added for each partner whose card has the parameter
   rank1ParamMin,       // the least value that a pick-up may require, then the highest; both again for the other ranks
+  rank4ParamMax = 38,
 };
 
 struct Pick {
