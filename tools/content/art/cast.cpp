@@ -25,13 +25,19 @@ CsvTable Models(const CsvTable& cast, const CsvTable& outfits) {
   return models;
 }
 
-// The settings of every row whose word occurs in the title.
-std::string SettingsOfTitle(const CsvTable* words, std::string_view title) {
+// The settings of every row whose word occurs in the title. The words of a row without any count as nothing.
+std::string SettingsOfTitle(const CsvTable* words, std::string title) {
   std::string settings;
   if (!words) return settings;
   for (const Cells& row : words->rows)
-    if (std::ranges::any_of(Strings::Split(row[0], "|"), [&](std::string_view word) { return title.contains(word); }))
-      settings += ' ' + row[1];
+    for (const std::string_view word : Strings::Split(row[0], "|")) {
+      if (!title.contains(word)) continue;
+      if (!row[1].empty()) {
+        settings += ' ' + row[1];
+        break;
+      }
+      title = Strings::Replace(title, word, "");
+    }
   return settings;
 }
 
@@ -53,10 +59,11 @@ CsvTable Cards(const Composer& composer, const CsvTable& sheet, const CsvTable& 
     const std::string_view model = sheet.Cell(row, "model_name"), title = sheet.Cell(row, "name");
     const bool isKnown = std::ranges::any_of(models.rows, [&](const Cells& known) { return known[0] == model; });
     const std::string who = isKnown ? fmt::format("model={}", model) : fmt::format("chara={}", chara);
-    cards.rows.push_back({row[0],
-                          fmt::format("{} rarity={} stance={}{}", who, std::clamp(Number(sheet, row, "rarity"), 1, 4),
-                                      Stance(stances, chara, turn), SettingsOfTitle(composer.Table("word"), title)),
-                          std::string(title)});
+    cards.rows.push_back(
+        {row[0],
+         fmt::format("{} rarity={} stance={}{}", who, std::clamp(Number(sheet, row, "rarity"), 1, 4),
+                     Stance(stances, chara, turn), SettingsOfTitle(composer.Table("word"), std::string(title))),
+         std::string(title)});
   }
   return cards;
 }
