@@ -247,14 +247,16 @@ TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
 
 TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
   Put("lists/a.pictures.csv", "name,width,height,look\nbanner,16,16\nfaces.atlas/face_1,16,16\n");
-  Put("lists/b.pictures.csv", "name,width,height,look\nbanner,16,16,tile tint=#ff0000\n");
+  Put("lists/b.pictures.csv",
+      "name,width,height,look\nbanner,16,16,tile tint=#ff0000\n"
+      "wide.atlas/one_of_many_{1..14},448,140,tile tint=#ff0000\n");
   Put("cast/voices.csv", "speaker,man,height,throat,pace,liveliness,breath\n3,0,220,1,1,1,0\n");
   Put("lists/b.voices.csv", "name,speaker,text\nhello,3,こんにちは\n");
   Build();
   std::vector<std::string> later;
   for (const AssetInfo& info : List())
     if (info.actionType == ActionType::Replace) later.push_back(info.filename);
-  EXPECT_THAT(later, ElementsAre("banner", "faces", "hello"));
+  EXPECT_THAT(later, ElementsAre("banner", "faces", "hello", "wide"));
   EXPECT_EQ(Package::Open(Lzma::Unpack(Built("faces")).value())->Entries()[0].kind, "atlas");
   EXPECT_THAT(Content::ReadCatalogue(folder_ / "content").standIns, ElementsAre("faces.atlas/face_1", "icon-3"));
 }

@@ -105,9 +105,13 @@ Bytes Write(const Bitmap& texture, const std::vector<Spot>& spots) {
   return WritePicture(picture);
 }
 
+bool HaveRoom(std::vector<Spot> spots, int width) { return Place(spots, width).first.empty(); }
+
 // Takes as many of the drawings as one texture holds.
 Bytes DrawTexture(std::vector<Spot>& spots) {
-  const int width = GoodWidth(spots);
+  int width = GoodWidth(spots);
+  if (const int whole = std::max(width, widestTexture); !HaveRoom(spots, width) && HaveRoom(spots, whole))
+    width = whole;
   auto [left, height] = Place(spots, width);
   Bitmap texture(width, height);
   for (const Spot& spot : spots) Copy(spot, texture);

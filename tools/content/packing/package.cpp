@@ -39,7 +39,8 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
   const auto firstPicture = std::ranges::find_if(sources, IsPicture);
   for (const Source& source : sources) {
     if (&source == std::to_address(firstPicture)) {
-      if (source.kind == "atlas" && textures->size() > 1) return Fault(source, "an atlas must fit into one texture");
+      if (source.kind == "atlas" && textures->size() > 1)
+        return Fault(source, "its atlas has no room for so many pictures: take out what nothing shows any more");
       for (const Bytes& texture : *textures) {
         const OrError<Picture> picture = ReadPicture(texture);
         if (!picture) return Fault(source, picture.error());
