@@ -100,7 +100,7 @@ class Story:
         number = PLACES.get(place, 0) + (COMPANIONS[country].index(companion) if companion else 0)
         id = 1000 * country + number
         if place not in PLACES or any(row["id"] == id for row in self.rows):
-            raise Mistake(f"{title.written_at}: PLACES in generate/story_rally.py needs a number for {place} that is free")
+            raise Mistake(f"{title.written_at}: there is no place {place}, or another scenario has it. The places are {', '.join(PLACES)}")
         script = "_".join(filter(None, ("rally", str(country), place, companion)))
         if lines:
             self.scripts += ["", written(title.written_at, f"== {script} {title}"), *lines]

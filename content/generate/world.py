@@ -118,16 +118,10 @@ def story_titles(folder, kind):
     return dict(sorted(titles.items()))
 
 
-class Ids(dict):
-    """Whoever names somebody unknown is told where."""
-    def __missing__(self, key):
-        raise Mistake(f"{place_in(key)}: cast/cast.csv has no {key}")
-
-
 @cache
 def cast_ids():
     """The characters' ids by their keys."""
-    return Ids({row["key"]: int(row["chara"]) for row in read_table("cast/cast.csv")})
+    return {row["key"]: int(row["chara"]) for row in read_table("cast/cast.csv")}
 
 
 def speaker(voice, chara):

@@ -86,6 +86,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/sheets/090_login_stories.csv: line .*: title is missing\n"));
   EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
               testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
+  EXPECT_THAT(ToldOf("lines/fanclub_lives.txt", "\nlin (center", "\nlim (center"),
+              testing::MatchesRegex("content/lines/fanclub_lives.txt: line .*: there is no 'lim'\n"));
   EXPECT_THAT(ToldOf("plans/dishes.csv", "\n14,", "\n89,"),
               testing::MatchesRegex("content/plans/dishes.csv: line .*: id: cast/pictures/ has no part food_89\n"));
   EXPECT_THAT(ToldOf("plans/modes/dance.txt", "spot_id: 42", "spot_id: 16"),
