@@ -5,7 +5,6 @@
 #include "core/keep_thrown.h"
 #include "engine/app/app.h"
 #include "engine/assets.h"
-#include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
 #include "framework/web/z8_web_view.h"
 #include "name.h"

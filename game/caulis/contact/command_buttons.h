@@ -19,7 +19,6 @@ class CommandButtonBase : public Component {
   void SetCommand(const Manager::CaulisBeastInteractionCommandInfo& info);
   int CommandId() const { return command.id; }
   void SetActiveDoCommandButton(bool isActive);  // raises or lowers the button, unless it is greyed or locked
-  bool IsRaised() const { return isRaised; }
   void Press();
   static void Describe(Description& d);
 

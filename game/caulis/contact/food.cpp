@@ -1,6 +1,5 @@
 #include "caulis/contact/food.h"
 
-#include "core/contains.h"
 #include "data/caulis/beast_tables.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"

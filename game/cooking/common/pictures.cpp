@@ -1,6 +1,5 @@
 #include "cooking/common/pictures.h"
 
-#include "core/text.h"
 #include "data/characters/love_tables.h"
 #include "engine/assets.h"
 #include "engine/draw/sprite.h"

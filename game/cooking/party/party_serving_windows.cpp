@@ -6,7 +6,6 @@
 #include "cooking/common/pictures.h"
 #include "cooking/party/cauldron.h"
 #include "cooking/serving/familiarity_gauge.h"
-#include "core/contains.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/items/rewards.h"
 #include "engine/answer.h"

@@ -1,6 +1,5 @@
 #include "cooking/serving/dish_shine.h"
 
-#include "core/text.h"
 #include "engine/assets.h"
 #include "engine/particles/particles.h"
 

@@ -1,6 +1,5 @@
 #include "data/cooking/party_mode_info.h"
 
-#include "core/text.h"
 #include "data/master/server_now.h"
 #include "data/reply.h"
 

@@ -9,7 +9,6 @@
 #include "util/features.h"
 #include "util/storage/settings.h"
 
-using Manager::DataManager;
 using Manager::Store;
 using namespace Util::PPKeys;
 

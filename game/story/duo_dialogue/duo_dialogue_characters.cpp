@@ -11,7 +11,6 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/debug.h"
-#include "util/servers/environment.h"
 
 using namespace Manager;
 

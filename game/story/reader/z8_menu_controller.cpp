@@ -16,7 +16,6 @@
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "story/reader/z8_title_controller.h"
-#include "util/platform/screen.h"
 
 using namespace Manager;
 

@@ -18,7 +18,6 @@
 #include "training/views/windows/characteristic_list.h"
 #include "training/views/windows/hint_windows.h"
 #include "util/colours.h"
-#include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
 namespace SageBookMissionCharacter {

@@ -7,7 +7,6 @@
 #include "data/filters/sorter.h"
 #include "data/master/global_info.h"
 #include "data/player/tutorial_util.h"
-#include "engine/time.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"

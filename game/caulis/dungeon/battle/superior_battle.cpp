@@ -22,7 +22,6 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-using Mission::DisasterDisappearCutinType;
 using Mission::MissionCharacterInfo;
 using Boss = CaulisSuperiorDisasterBattle;
 

@@ -3,7 +3,6 @@
 #include "data/april/af2025_tables.h"
 #include "data/april/af_util.h"
 #include "engine/description.h"
-#include "engine/draw/sprite.h"
 #include "engine/templates/templates.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2025/af2025_util.h"
