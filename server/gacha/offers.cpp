@@ -6,6 +6,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/gacha/lot.h"
+#include "server/items/rewards.h"
 #include "server/shops/item_shop.h"
 
 namespace Server {
@@ -49,14 +50,19 @@ static int64_t OpenedTitles(const Call& call, const GachaSelections::Info& selec
                                [&](GachaId id) { return call.State<Draws>().openedTitles.contains(id); });
 }
 
-// As the client's lobby lists them.
+// As the client's lobby lists them: draws that take tickets only for who has one.
 static bool IsListed(const Call& call, const GachaTable::Info& gacha) {
+  using enum GachaFlagType;
+  constexpr GachaFlagType forTickets[] = {limited_ticket, limited_select, ticket_gacha};
   if (!IsOpen(call, gacha)) return false;
   const GachaSelections::Info& selection = call.Master<GachaSelections>().GetInfo(gacha.id);
-  if (gacha.flag_type == GachaFlagType::selective_gacha_noitem)
-    return OpenedTitles(call, selection) < selection.selectableCount;
-  const auto hasOffer = [&](const GachaButtonTable::Info& button) { return OfferOf(call, button).has_value(); };
-  return gacha.IsSelective() || std::ranges::any_of(call.Master<GachaButtonTable>().GetList(gacha.id), hasOffer);
+  if (gacha.flag_type == selective_gacha_noitem) return OpenedTitles(call, selection) < selection.selectableCount;
+  if (gacha.IsSelective()) return true;
+  const bool takesTickets = Contains(forTickets, gacha.flag_type);
+  for (const auto& button : call.Master<GachaButtonTable>().GetList(gacha.id))
+    if (const std::optional<Offer> offer = OfferOf(call, button))
+      if (!takesTickets || call.State<Items>().Count(offer->terms.costItem) > 0) return true;
+  return false;
 }
 
 bool MayLeadToDraw(const Call& call, std::string_view link) {

@@ -318,6 +318,11 @@ TEST_F(DailyBonusTest, ABannerGoesWithThePlayersLastChanceToDraw) {
     call.State<Draws>().total[GachaButtonId(100011)] = 1;
     call.State<Draws>().openedTitles = {GachaId(114)};
     EXPECT_FALSE(MayLeadToDraw(call, forBeginners) || MayLeadToDraw(call, choiceOfOne));
+    const char* const forTickets = "105";
+    call.State<Items>().counts[ItemID(23)] = 0;
+    EXPECT_FALSE(MayLeadToDraw(call, forTickets));
+    call.State<Items>().counts[ItemID(23)] = 1;
+    EXPECT_TRUE(MayLeadToDraw(call, forTickets));
     EXPECT_TRUE(MayLeadToDraw(call, "") && MayLeadToDraw(call, "0")) << "to the lobby";
   });
 }
