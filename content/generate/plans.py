@@ -205,8 +205,8 @@ def rows_in_table(name, fields):
     for row in read_table(PLANS / name):
         if row.keys() != fields.keys():
             raise Mistake(f"content/plans/{name}: the columns are {','.join(fields)}")
-        place = next(iter(row.values())).written_at
-        yield place, {field: [text] for field, text in row.items() if text.strip()}
+        if texts := {field: [text] for field, text in row.items() if text.strip()}:  # spreadsheets leave empty rows
+            yield next(iter(row.values())).written_at, texts
 
 
 def entries_of(kind, fields):

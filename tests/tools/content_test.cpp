@@ -182,8 +182,10 @@ TEST_F(ContentTest, AHeadingInAPageEnds) {
   Put("html/page.html",
       "<p>a<BR>b<script>a = '<b>'</script><!-- <b> -->\n<h1>c</H1><select><option>a</select>\n<div>\n<h2>d<h2>\n"
       "</div>");
+  Put("html/rain.html", "<p>a < b\n<h1雨</h1>");
   Build();
-  EXPECT_THAT(errors_, ElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>")));
+  EXPECT_THAT(errors_, testing::UnorderedElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>"),
+                                                     testing::EndsWith("html/rain.html: line 2: a tag lacks its >")));
 }
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {

@@ -134,7 +134,8 @@ pay: item=stones
     std::string teas, order, told;
   };
   for (const Example& example : std::initializer_list<Example>{
-           {right, "1,2027/4/1", "2027-04-01 04:00:00 ['朝の', 'お茶'] teas.txt: line 2 12 [2, 3] [(1, 3), (2, 1)]\n"},
+           {right, "1,2027/4/1\n,",
+            "2027-04-01 04:00:00 ['朝の', 'お茶'] teas.txt: line 2 12 [2, 3] [(1, 3), (2, 1)]\n"},
            {right, "1,2027/4/31",
             "order.csv: line 2: first: there is no day 2027/4/31. One is written like 2027/4/1\n"},
            {right, "2,2027/4/1",

@@ -142,12 +142,14 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
   Put("007_more.csv",
       "id,enabled,start,end\n"
       "1,1,2027/4/1 4:00:00,2027/4/8 3:59:59\n2,1,2027/4/1,2027/4/1\n3,0,2027/4/2,2027/4/1\n"
-      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n");
+      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n8,1,2027/4/1,2027/13/1\n");
   Put("007_cards.csv", "id,enabled,start,end\n");
   EXPECT_THAT(FaultsOf("dates {start}<{end}\ndates 2026/1/1<{end}  # over too soon"),
               ElementsAre("007_more.csv: line 3, column 3: 2027/4/1 isn't after 2027/4/1",
-                          "007_more.csv: line 7, column 3: 2001/1/1 isn't after 2001/1/5",
-                          "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)"));
+                          "007_more.csv: line 7, column 4: 2001/1/1 isn't after 2001/1/5",
+                          "007_more.csv: line 9, column 4: 2027/13/1 is no date",
+                          "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)",
+                          "007_more.csv: line 9, column 4: 2027/13/1 is no date (over too soon)"));
 }
 
 TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {

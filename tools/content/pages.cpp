@@ -73,8 +73,9 @@ void CheckTags(const std::filesystem::path& page, std::string_view text) {
     Tell(page, text.substr(0, text.size() - tag.size()), fmt::format("<{0}> lacks its </{0}>", nameOf(tag)));
   };
   for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
-    const std::string_view tag = text.substr(at + 1);
-    const bool isEnd = tag.starts_with('/');
+    const std::string_view tag = text.substr(at + 1), whole = tag.substr(0, tag.find('>'));
+    const bool isEnd = tag.starts_with('/'), isStart = std::isalpha(uint8_t(tag[0]));
+    if ((isStart || isEnd) && whole.contains('<')) return Tell(page, text.substr(0, at), "a tag lacks its >");
     const std::string_view name = nameOf(tag.substr(isEnd));
     if (Contains(endingByThemselves, name)) continue;
     if (isEnd) {
@@ -85,7 +86,7 @@ void CheckTags(const std::filesystem::path& page, std::string_view text) {
       at = std::min(text.find("-->", at), text.size());
     } else if (Contains(plain, name)) {
       at = std::min(text.find(fmt::format("</{}>", name), at), text.size());
-    } else if (std::isalpha(uint8_t(tag[0])) && !tag.substr(0, tag.find('>')).ends_with('/')) {
+    } else if (isStart && !whole.ends_with('/')) {
       open.push_back(tag);
     }
   }

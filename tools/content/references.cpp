@@ -206,11 +206,16 @@ std::string PlaceOfLine(const std::filesystem::path& folder, std::string_view be
   return "";
 }
 
-// The column that a message points at: the first that the pattern names.
-size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
-  const std::optional<Field> field = FirstField(pattern);
-  if (!field) return 0;
-  return field->name.contains("..") ? BlamedColumn(field->after, file) : ColumnOf(file, field->name);
+// The column that a message points at: the one with whose cell it begins, or else the first that the pattern names.
+size_t BlamedColumn(std::string_view pattern, const SheetFile& file, const Row& row, std::string_view fault) {
+  std::optional<size_t> first;
+  for (auto field = FirstField(pattern); field; field = FirstField(field->after)) {
+    if (field->name.contains("..")) continue;
+    const size_t column = ColumnOf(file, field->name);
+    if (!row[column].empty() && fault.starts_with(row[column])) return column;
+    if (!first) first = column;
+  }
+  return first.value_or(0);
 }
 
 // "sheet 23 has no id", to be followed by one; of several targets "there is no picture, and sheet 2 has no id".
@@ -327,7 +332,8 @@ class Checker {
         if (!IsFor(rule, file, row)) continue;
         const std::string fault = FaultIn(rule, file, row, earlier);
         if (!fault.empty())
-          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark));
+          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file, row, fault)), fault,
+                           rule.remark));
       }
   }
 
