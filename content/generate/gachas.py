@@ -3,10 +3,9 @@ import itertools
 from datetime import datetime
 from enum import IntEnum
 
-from output import Mistake
 from pages import page
 from places import rows_of
-from plans import colour, day, item, last_day, lines, mistakes_of_kind, read
+from plans import colour, day, item, last_day, lines, mistakes_of_kind, read, tell
 from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
@@ -40,6 +39,7 @@ class Kind(IntEnum):
 WITH_STEPS, WITH_PAST_DRAWS = (Kind.steps, Kind.choice_steps), (Kind.past, Kind.past_free)
 WITH_USUAL_BUTTONS = (Kind.standing, Kind.limited, Kind.birthday, Kind.campaign, Kind.reprint, Kind.choice)
 WITHOUT_DAILY_BUTTON = (Kind.reprint, Kind.choice)
+ONE_OF_EACH = (Kind.tutorial, Kind.beginners, Kind.players_birthday)
 FIELDS_OF_KINDS = dict(step=WITH_STEPS, choices=(Kind.choice, Kind.choice_steps), opens=WITH_PAST_DRAWS, price=(Kind.past,))
 
 STONES, POINTS, TICKETS, PAST_DRAWS = range(1, 5)  # tabs
@@ -47,7 +47,8 @@ TABS = {Item.stones: STONES, Item.paid_stones: STONES, Item.shells: POINTS}  # b
 Colour = IntEnum("Colour", "blue orange light_blue green navy purple")
 STEP_COLOURS = (Colour.light_blue, Colour.navy, Colour.purple)
 Sure = IntEnum("Sure", "all_R one_R all_SR one_SR all_SSR one_SSR")  # the lowest rarity of all cards, or of the last one
-ONCE_A_DAY = 7  # a button's mark in place of what is sure
+ONCE_A_DAY = 7  # the mark of a daily button for paid stones, in place of what is sure
+MOST_BUTTONS, MOST_CARDS, MOST_CANDIDATES = 3, 11, 5  # that the lobby, the result and the choice of one card have room for
 
 
 # ---- what is planned
@@ -63,7 +64,7 @@ def percentages(text):
     return rates
 
 
-BUTTON = dict(cards=int, price=int, pays=(item, Item.stones), sure=(Sure, None), limit=(int, None), daily=(bool, False),
+BUTTON = dict(cards=int, price=int, pays=(item, None), sure=(Sure, None), limit=(int, None), daily=(bool, False),
               colour=(Colour, None), name=(str, None), label=(str, None), no=(int, None))
 STEP = dict(price=int, text=str, sure=(Sure, None))
 
@@ -80,6 +81,15 @@ def planned_draws(cards):
             yield "pick_ups", "this is missing. Cards that don't come more often are written as shows:"
         if draw.first and draw.last and draw.last < draw.first:
             yield "last", "this is before its first day"
+        if draw.endless and not draw.step:
+            yield "endless", "only steps begin anew"
+        if draw.opens and (draw.note or draw.rates != USUAL_RATES):
+            yield "note" if draw.note else "rates", "this belongs to the draws that it opens"
+        if draw.choices and draw.pick_ups:
+            yield "pick_ups", "players choose them. The cards in its pictures are written as shows:"
+        if draw.choices and not draw.rates[SSR - N]:
+            yield "choices", "players choose SSRs, of which this draw gives none"
+        yield from mistakes_of_buttons(draw)
         for field in "pick_ups", "shows":
             for id in getattr(draw, field):
                 if fault := fault_of_card(draw, id, cards.get(id)):
@@ -89,13 +99,54 @@ def planned_draws(cards):
                  colour=(colour, "#ffe9a8"), first=(day, None), last=(last_day, None), gifts=(bool, False),
                  rates=(percentages, USUAL_RATES), choices=(int, None), opens=([int], []), price=(int, None),
                  button=([BUTTON, ...], []), step=([STEP, ...], []), endless=(bool, False), note=(str, None))
-    ids = [draw.id for draw in draws]
+    tell([*faults_between(draws)])
     for draw in draws:
         draw.name, draw.shows = "".join(draw.title), draw.shows or draw.pick_ups
-        for id in draw.opens:
-            if id not in ids:
-                raise Mistake(f"{id.written_at}: opens: there is no draw {id}")
     return sorted(draws, key=lambda draw: draw.first or datetime.min, reverse=True)
+
+
+def mistakes_of_buttons(draw):
+    buttons = buttons_of(draw)
+    if len(buttons) > MOST_BUTTONS:
+        yield "button", f"the lobby has room for {MOST_BUTTONS}"
+    if len({tab_of(button) for button in buttons}) > 1:
+        yield "button", "one takes stones and another shells or tickets: these need a draw of their own"
+    most = MOST_CANDIDATES if draw.kind == Kind.keep_one else MOST_CARDS
+    if not all(0 < button["card_count"] <= most for button in buttons):
+        yield "button", f"this draw can show 1 to {most} cards at once"
+    if draw.gifts and not all(button["card_count"] in (1, 10) for button in buttons):
+        yield "gifts", "only buttons for 1 and 10 cards bring them"
+    for least in sorted({max(floors_of(offer)) for offer in offers_of(draw)}):
+        if not any(draw.rates[least - N:]):
+            yield "rates", f"a button makes an {least.name} sure, but this draw gives none"
+    names = [button["name"] for button in buttons if not button.get("no")]
+    if len(set(names)) < len(names) or len({button["id"] for button in buttons}) < len(buttons):
+        yield "button", "two have the same name: the newer one needs a no= that no other has had, such as no=4"
+
+
+def faults_between(draws):
+    known = {draw.id: draw for draw in draws}
+    for draw in draws:
+        others = [other for other in draws if other is not draw]
+        if draw.kind in ONE_OF_EACH and any(other.kind == draw.kind for other in others):
+            yield f"{draw.written_at}: kind: there is only one draw of the kind {draw.kind.name}"
+        if draw.kind == Kind.reprint and not (draw.first or draw.last or any(draw.id in other.opens for other in others)):
+            yield f"{draw.written_at}: first: this is missing, since no draw opens it: everybody would get in for good"
+        for id in draw.opens:
+            if fault := fault_of_title(draw, known.get(id), [other for other in others if id in other.opens]):
+                yield f"{id.written_at}: opens: {id} {fault}"
+
+
+def fault_of_title(draw, title, others):
+    """Why players wouldn't get it from this draw. The others open it, too."""
+    if not title:
+        return "is no draw"
+    if title.kind != Kind.reprint:
+        return "is no reprint. Plan one of it: only who opens it gets in"
+    if (title.first or datetime.min) > (draw.first or datetime.min) or (title.last or datetime.max) < (draw.last or datetime.max):
+        return "isn't open on all days of this draw. It needs no days of its own"
+    if draw.kind == Kind.past_free and others:
+        return f"is also opened by {others[0].written_at}, which would use up the free one here: plan another reprint"
 
 
 def fault_of_card(draw, id, card):
@@ -110,7 +161,7 @@ def fault_of_card(draw, id, card):
     if not draw.rates[rarity - N]:
         return f"card {id} is an {rarity.name}, of which this draw gives none, as its rates say"
     released = card["start_time"] and datetime.strptime(card["start_time"], "%Y/%m/%d %H:%M:%S")
-    if released and (not draw.first or draw.first < released):
+    if released and (draw.first or datetime.now()) < released:
         return f"card {id} is released on {released.year}/{released.month}/{released.day}: the draw can't begin before"
 
 
@@ -130,8 +181,8 @@ def only(columns, rows):
     return [{key: value for key, value in row.items() if key in (*columns.split(), "written_at")} for row in rows]
 
 
-def tab_of(draw):
-    return PAST_DRAWS if draw.opens else TABS.get(buttons_of(draw)[0]["cost_item_id"], TICKETS)
+def tab_of(button):
+    return TABS.get(button["cost_item_id"], TICKETS)
 
 
 def draw_row(draw, no, cards):
@@ -140,7 +191,7 @@ def draw_row(draw, no, cards):
     background, height = ("gacha_whole", 90) if draw.kind == Kind.tutorial else ("gacha_bg", None)
     face = draw.pick_ups[0] if draw.kind in (Kind.limited, Kind.reprint) and draw.pick_ups else None
     return dict(
-        id=id, gacha_name=draw.name, gacha_tab=tab_of(draw), start_date=draw.first, end_date=draw.last, flag_type=draw.kind,
+        id=id, gacha_name=draw.name, gacha_tab=PAST_DRAWS if draw.opens else tab_of(buttons_of(draw)[0]), start_date=draw.first, end_date=draw.last, flag_type=draw.kind,
         html_name=f"gacha_{id}", banner_name=[f"{background}_{card}" for card in draw.shows], banner_y=height and [height] * count,
         gradation_flag=[1] * count, mini_banner_name=f"gacha_long_banner_{id}", particle_color=[colour, 0.8],
         item_shop_banner=BONUS_SHOP if draw.gifts else None, gacha_logo_name=f"gacha_logo_{id}", no=no,
@@ -165,13 +216,15 @@ def selection_row(draw):
     return dict(id=draw.id, titles=draw.opens, tags=[REPRINT] * len(draw.opens)) | opening
 
 
-def button(draw, cards, price, pays=Item.stones, sure=None, limit=None, daily=False, colour=None, name=None, label=None, **more):
+def button(draw, cards, price, pays=None, sure=None, limit=None, daily=False, colour=None, name=None, label=None, **more):
     """With the columns of its offer, too."""
+    pays = pays or (Item.shells if draw.kind == Kind.points else Item.stones)
+    mark = ONCE_A_DAY if daily and pays == Item.paid_stones and not label else 0
     usual_colour = {Item.stones: Colour.purple if cards == 10 else Colour.blue, Item.paid_stones: Colour.orange}.get(pays, Colour.green)
     gifts = dict(reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES) if cards == 10 else dict(reward_group_id=BONUS)
     return dict(
         gacha_id=draw.id, name=name or ("1日1回限定ガチャ" if daily else f"{cards}回ガチャ"), button_name=label or f"{cards}回引く",
-        card_count=cards, cost_item_id=pays, cost_count=price, step_type=0, type_id=sure or (ONCE_A_DAY if daily and not label else 0),
+        card_count=cards, cost_item_id=pays, cost_count=price, step_type=0, type_id=sure or mark,
         limit=limit, daily_limit=1 if daily else None, color=colour or usual_colour,
         select_gacha_flag=1 if draw.kind == Kind.keep_one else None,
         only_unowned_gacha_flag=1 if draw.kind == Kind.unowned else None) | (gifts if draw.gifts else {}) | more
@@ -241,7 +294,7 @@ def card_shares(draw, cards):
     others = [card["name"] for card in cards if card["name"] not in picked]
     if draw.choices and int(cards[0]["rarity"]) == SSR:
         picked, others = ["選んだカード"] * draw.choices, ["ほかのカード"] * (len(cards) - draw.choices)
-    share = PICK_UP_SHARE / 100 if picked else 0
+    share = (PICK_UP_SHARE / 100 if others else 1) if picked else 0
     rows = [(f"<b>{name}</b>", share / len(picked)) for name in picked] + [(name, (1 - share) / len(others)) for name in others]
     return list(dict.fromkeys(rows))
 

@@ -191,6 +191,81 @@ teas.txt: line 21: id: 4 is taken in teas.txt: line 17. The next free number is 
   }
 }
 
+TEST_F(GeneratorTest, ADrawsPromisesAreKeptOrRefused) {
+  const auto toldOf = [this](std::string_view draws) {
+    EXPECT_TRUE(Files::Write(folder_ / "content/plans/2099-01.txt", draws));
+    return Strings::Replace(Run(), "content/plans/2099-01.txt: ", "");
+  };
+  EXPECT_EQ(toldOf(R"(== draw 901 雨の/市場
+kind: campaign
+rates: 40 60 0 0
+shows: 1
+text: SRは出ない
+== draw 902 雨の/市場
+kind: limited
+gifts: yes
+shows: 43
+text: おまけは1枚と10枚だけ
+button: cards=5 price=20
+== draw 903 雨の/市場
+kind: choice
+pick_ups: 30
+rates: 0 80 20 0
+choices: 1
+text: SSRを選べない
+== draw 904 雨の/市場
+kind: keep_one
+shows: 43
+text: 候補は5枚まで
+button: cards=10 price=1 pays=選べる招待状
+== draw 905 雨の/市場
+kind: limited
+shows: 43
+text: 石と招待状
+button: cards=10 price=50
+button: cards=10 price=1 pays=金の汽船の招待状
+button: cards=1 price=5
+button: cards=20 price=100
+)"),
+            R"(line 3: rates: a button makes an SR sure, but this draw gives none
+line 8: gifts: only buttons for 1 and 10 cards bring them
+line 14: pick_ups: players choose them. The cards in its pictures are written as shows:
+line 16: choices: players choose SSRs, of which this draw gives none
+line 22: button: this draw can show 1 to 5 cards at once
+line 27: button: the lobby has room for 3
+line 27: button: one takes stones and another shells or tickets: these need a draw of their own
+line 27: button: this draw can show 1 to 11 cards at once
+line 27: button: two have the same name: the newer one needs a no= that no other has had, such as no=4
+)");
+  EXPECT_EQ(toldOf(R"(== draw 901 過去の/市場
+kind: past
+opens: 101 902 999
+price: 1
+shows: 43
+text: 今のガチャと終わるガチャ
+== draw 902 雨の/市場
+kind: reprint
+last: 2099/1/31
+shows: 43
+text: 先に終わる
+== draw 903 過去の/夜
+kind: past_free
+opens: 111
+shows: 43
+text: もう開催されている
+== draw 904 雨の/夜
+kind: reprint
+shows: 43
+text: だれでも引ける
+)"),
+            R"(line 3: opens: 101 is no reprint. Plan one of it: only who opens it gets in
+line 3: opens: 902 isn't open on all days of this draw. It needs no days of its own
+line 3: opens: 999 is no draw
+line 14: opens: 111 is also opened by content/plans/draws.txt: line 102, which would use up the free one here: plan another reprint
+line 17: first: this is missing, since no draw opens it: everybody would get in for good
+)");
+}
+
 // The builder tells faults in generated files by these places.
 TEST_F(GeneratorTest, RowsKnowWhereTheyAreWritten) {
   EXPECT_EQ(Run("content/generate/run --places >places.csv"), "");
