@@ -21,8 +21,7 @@ static Rarity LeastRarity(GachaButtonTypeId guarantee, bool isLastCard) {
 Lot::Lot(const Call& call, const GachaButtonTable::Info& button)
     : areAllDifferent_(button.IsSelectGacha() || button.only_unowned_gacha_flag) {
   const auto& pool = call.Master<GachaPools>(button.gacha_id);
-  const auto& chosen = call.State<Draws>().pickUps;
-  const std::vector<CardId>& pickUps = chosen.contains(pool.id) ? chosen.at(pool.id) : pool.pickUps;
+  const std::vector<CardId> chosen = ChosenPickUps(call, pool), &pickUps = chosen.empty() ? pool.pickUps : chosen;
   pickUpShare_ = pool.pickUpShare;
   for (size_t i = 0; i < tiers_.size(); ++i) tiers_[i].rate = pool.rates.at(i);
   for (const CardId id : pool.cards) {
@@ -35,7 +34,15 @@ Lot::Lot(const Call& call, const GachaButtonTable::Info& button)
     for (const Card& owned : call.State<Cards>().owned) Remove(owned.card_id);
 }
 
-bool Lot::IsEmpty() const { return std::ranges::all_of(tiers_, &Tier::IsEmpty); }
+bool Lot::CanGive(int count, GachaButtonTypeId guarantee) const {
+  const auto cardsFrom = [this](Rarity least) {
+    size_t cards = 0;
+    for (size_t i = TierOf(least); i < tiers_.size(); ++i) cards += tiers_[i].pickUps.size() + tiers_[i].others.size();
+    return cards;
+  };
+  const size_t needed = areAllDifferent_ ? size_t(count) : 1;
+  return cardsFrom(LeastRarity(guarantee, false)) >= needed && cardsFrom(LeastRarity(guarantee, true)) > 0;
+}
 
 void Lot::Remove(CardId card) {
   for (Tier& tier : tiers_) {
@@ -60,15 +67,15 @@ std::optional<CardId> Lot::DrawOne(Rarity least, Random& chance) const {
 }
 
 std::vector<CardId> Lot::Draw(int count, GachaButtonTypeId guarantee, Random& chance) const {
+  Require(CanGive(count, guarantee), "the draw lacks the cards that its button promises");
   Lot rest = *this;
   std::vector<CardId> cards;
   for (int i = 1; i <= count; ++i) {
-    const std::optional<CardId> card = rest.DrawOne(LeastRarity(guarantee, i == count), chance);
-    if (!card) break;
-    cards.push_back(*card);
+    std::optional<CardId> card = rest.DrawOne(LeastRarity(guarantee, i == count), chance);
+    if (!card) card = rest.DrawOne(Rarity::n, chance);  // the only card of the guarantee has come before
+    cards.push_back(card.value());
     if (areAllDifferent_) rest.Remove(*card);
   }
-  Require(!cards.empty(), "the draw has no card to give");
   return cards;
 }
 

@@ -12,10 +12,11 @@ class Lot {
  public:
   Lot(const Call& call, const GachaButtonTable::Info& button);
 
-  bool IsEmpty() const;
+  // Draws from which the player keeps one card, and draws of cards that the player lacks, never repeat a card, so they
+  // may run out of cards.
+  bool CanGive(int count, GachaButtonTypeId guarantee) const;
   // A guarantee for one card applies to the last one drawn. The rates of the rarities that it excludes are added to the
-  // lowest one allowed. Draws from which the player keeps one card, and draws of cards that the player lacks, never
-  // repeat a card, so they may return fewer than `count`.
+  // lowest one allowed.
   std::vector<CardId> Draw(int count, GachaButtonTypeId guarantee, Random& chance) const;
 
  private:

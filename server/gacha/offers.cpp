@@ -34,20 +34,27 @@ std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& but
   const auto& steps = call.Master<GachaOffers>().steps.Get(button.id);
   const Draws& draws = call.State<Draws>();
   const int total = ValueAt(draws.total, button.id), count = int(steps.size());
-  const bool ends = button.step_type == StepType::nomal_step || button.step_type == StepType::variable_step;
-  if (steps.empty() || (ends && total >= count)) return std::nullopt;
+  const bool hasSteps = button.step_type != StepType::none;
+  if (steps.empty() || (hasSteps && !button.HasEndlessSteps() && total >= count)) return std::nullopt;
 
   const GachaOffers::Info& terms = steps[size_t(total % count)];
   if (terms.limit > 0 && total >= terms.limit) return std::nullopt;
   if (terms.dailyLimit > 0 && ValueAt(draws.today, button.id) >= terms.dailyLimit) return std::nullopt;
-  if (button.only_unowned_gacha_flag && Lot(call, button).IsEmpty()) return std::nullopt;
-  if (button.step_type == StepType::none) return Offer{button, terms};
-  return Offer{button, terms, total % count + 1, count};
+  Offer offer{button, terms};
+  if (hasSteps) offer.step = total % count + 1, offer.stepCount = count;
+  if (button.only_unowned_gacha_flag && !Lot(call, button).CanGive(offer.CardCount(), offer.Guarantee()))
+    return std::nullopt;
+  return offer;
 }
 
 static int64_t OpenedTitles(const Call& call, const GachaSelections::Info& selection) {
   return std::ranges::count_if(selection.titles,
                                [&](GachaId id) { return call.State<Draws>().openedTitles.contains(id); });
+}
+
+std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool) {
+  std::vector<CardId> cards = ValueAt(call.State<Draws>().pickUps, pool.id);
+  return std::ssize(cards) == pool.selectCount ? cards : std::vector<CardId>();
 }
 
 // As the client's lobby lists them: draws that take tickets only for who has one.
@@ -76,7 +83,7 @@ static Json PickUpReply(const Call& call, GachaId id) {
   const auto& pool = call.Master<GachaPools>(id);
   return Json::Object({{"select_count", pool.selectCount},
                        {"selectable_card_ids", pool.selectable},
-                       {"selected_card_ids", ValueAt(call.State<Draws>().pickUps, id)}});
+                       {"selected_card_ids", ChosenPickUps(call, pool)}});
 }
 
 static Json OfferReply(const Call& call, const GachaTable::Info& gacha, const Offer& offer) {
@@ -192,7 +199,8 @@ const Endpoint choosePickUps("game/gachaSelectPickUp", By::Player, [](Call& call
   Require(std::ssize(cards) == pool.selectCount, "another number of cards is needed");
   for (const CardId card : cards)
     Require(std::ranges::count(pool.selectable, card) > 0 && std::ranges::count(cards, card) == 1, "no such choice");
-  Require(call.State<Draws>().pickUps.emplace(gacha.id, cards).second, "they are chosen already");
+  Require(ChosenPickUps(call, pool).empty(), "they are chosen already");
+  call.State<Draws>().pickUps[gacha.id] = cards;
   ReplyOffers(call);
 });
 

@@ -8,7 +8,7 @@ namespace Server {
 
 struct Draws {
   static constexpr auto savedAs = "draws";
-  std::map<GachaButtonId, int> total, today;       // how often each button was used
+  std::map<GachaButtonId, int> total, today;       // how often each button was used; endless steps: in this round
   std::map<GachaId, std::vector<CardId>> pickUps;  // the cards that the player chose to be more likely
   std::set<GachaId> openedTitles;
   std::vector<CardId> candidates;  // cards of a paid draw, of which the player has yet to keep one
@@ -35,5 +35,7 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha);
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
 // Whether a banner shows: the lobby has the draw with this id now, or the banner names none.
 bool MayLeadToDraw(const Call& call, std::string_view link);
+// The pick-ups that the player has chosen; none if the draw asks for another number of them by now.
+std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool);
 
 }  // namespace Server

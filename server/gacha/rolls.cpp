@@ -32,7 +32,8 @@ Offer RequestedOffer(const Call& call) {
   const auto& gacha = call.Master<GachaTable>(button->gacha_id);
   Require(gacha.flag_type != GachaFlagType::tutorial, "the tutorial's draw has requests of its own");
   Require(IsOpen(call, gacha), "the draw is closed", DrawIsClosed);
-  Require(!gacha.HasPickUpChoice() || call.State<Draws>().pickUps.contains(gacha.id), "no pick-ups are chosen");
+  Require(!gacha.HasPickUpChoice() || !ChosenPickUps(call, call.Master<GachaPools>(gacha.id)).empty(),
+          "no pick-ups are chosen");
   RequireNoCardInPresentBox(call);
   const std::optional<Offer> offer = OfferOf(call, *button);
   Require(offer.has_value(), "the button is used up");
@@ -66,7 +67,8 @@ std::vector<CardId> Roll(Call& call, const Offer& offer) {
   GrantBonus(call, RewardGroupId(offer.button.reward_group_id));
 
   Draws& draws = call.State<Draws>();
-  ++draws.total[offer.button.id];
+  int& total = draws.total[offer.button.id];
+  total = offer.button.HasEndlessSteps() ? offer.step % offer.stepCount : total + 1;
   ++draws.today[offer.button.id];
   if (gacha.flag_type == GachaFlagType::select_pu_step_gacha) draws.pickUps.erase(gacha.id);  // each step asks anew
   if (gacha.flag_type == GachaFlagType::limited_sage_birthday) draws.birthdayYear = CelebratedYear(call).value();

@@ -203,6 +203,24 @@ TEST_F(DrawsOnServerTest, TheUnownedDrawGivesTheLastMissingCard) {
   EXPECT_EQ(Roll(unowned)["result"]["cards"].Items().at(0).Int("card_id"), int(missing));
 }
 
+TEST_F(DrawsOnServerTest, CardsThatDontRepeatAreOnlyPromisedWhileThereAreEnough) {
+  using enum GachaButtonTypeId;
+  constexpr int rareDraw = keepOne;  // only SRs and SSRs
+  Arrange([](Call& call) {
+    GachaButtonTable::Info button = *call.Master<GachaButtonTable>().FindButton(GachaButtonId(rareDraw));
+    button.only_unowned_gacha_flag = true;
+    std::map<Rarity, int> left = {{Rarity::sr, 4}, {Rarity::ssr, 1}};
+    for (const CardId card : call.Master<GachaPools>(button.gacha_id).cards)
+      if (left[call.Master<CharacterCardTable>(card).rarity]-- <= 0) AddCard(call, card);
+
+    const Lot lot(call, button);
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(lot.Draw(5, ssr_one, call.chance).size(), 5u);
+    EXPECT_FALSE(lot.CanGive(6, none));
+    EXPECT_FALSE(lot.CanGive(2, ssr_all));
+    EXPECT_THROW(lot.Draw(6, none, call.chance), Refusal);
+  });
+}
+
 TEST_F(DrawsOnServerTest, CandidatesArePaidOnceAndOneIsKeptOnce) {
   Hold(23, 2);
   EXPECT_EQ(StatusOf("game/gachaRoll", Id(keepOne)), Failed);
@@ -247,6 +265,14 @@ TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewAtEachStep) {
     EXPECT_EQ(choose(atStep, "43"), Ok);
     Roll(1041);
   }
+  EXPECT_EQ(State<Draws>().total.at(GachaButtonId(1041)), 1) << "a round of more steps goes on at the second";
+}
+
+TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewWhenTheirNumberHasChanged) {
+  Arrange([](Call& call) { call.State<Draws>().pickUps[GachaId(103)] = {CardId(43)}; });
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1031)), Failed);
+  EXPECT_EQ(StatusOf("game/gachaSelectPickUp", R"({"gacha_title_id":103,"select_card_ids":[43,44]})"), Ok);
+  Roll(1031);
 }
 
 TEST_F(DrawsOnServerTest, OnlyTheLastTutorialDrawIsOwnedAndOnlyOnce) {

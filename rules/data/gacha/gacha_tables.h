@@ -124,6 +124,9 @@ class GachaButtonTable {
     bool only_unowned_gacha_flag = false;  // it draws only cards that the player doesn't have
 
     bool IsSelectGacha() const { return select_gacha_flag == 1; }  // the player keeps one of the cards
+    bool HasEndlessSteps() const {
+      return step_type == StepType::nomal_step_endless || step_type == StepType::variable_step_endless;
+    }
     // Whether the server sends the button's colour, label and guarantee for each step.
     bool IsVariableStep() const {
       return step_type == StepType::variable_step || step_type == StepType::variable_step_endless;
