@@ -1,10 +1,11 @@
 // What the operators publish: the news and the campaign window. Both are dated from the server's clock.
+#include "core/text.h"
 #include "data/campaigns/campaign_types.h"
+#include "data/gacha/gacha_tables.h"
 #include "data/home/news_types.h"
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
-#include "server/gacha/offers.h"
 #include "server/tasks/tasks.h"
 
 namespace Server {
@@ -88,25 +89,32 @@ struct Page {
   int lastDay;
 };
 
+// The end of the draw to which a page leads.
+DateTime EndOfDraw(const Call& call, const Page& page) {
+  if (page.link != LinkId::Gacha) return DateTime::Max;
+  const GachaId draw{Strings::ToInt(page.option).value_or(0)};
+  const DateTime end = call.Master<GachaData::GachaTable>().GetInfo(draw).end_date;
+  return end == DateTime::Min ? DateTime::Max : end;
+}
+
 const Hook campaign(When::Home, [](Call& call) {
   const DateTime month = MonthOf(call.now);
   const int days = DateTime::DaysInMonth(month.Year(), month.Month());
-  const auto endOf = [&](int day) { return ToJson(month.AddDays(std::min(day, days)).AddSeconds(-1)); };
+  const auto endOf = [&](int day) { return month.AddDays(std::min(day, days)).AddSeconds(-1); };
   Json::ItemList listed;
   for (const Page& page : RowsOf<Page>(call)) {
     if (page.link == LinkId::Task && HasOnlyBeginnersTasks(call)) continue;  // its tasks are in another tab
-    if (page.link == LinkId::Gacha && !MayLeadToDraw(call, page.option)) continue;
     listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
                                    {"type", page.link},
                                    {"value", page.option},
                                    {"banner_image", page.picture},
                                    {"button_text", page.button},
                                    {"start_time", ToJson(month)},
-                                   {"end_time", endOf(page.lastDay)}}));
+                                   {"end_time", ToJson(std::min(endOf(page.lastDay), EndOfDraw(call, page)))}}));
   }
   call.ReplyAdd("campaign_page_titles", Json::Object({{"campaign_page_title_id", 1},
                                                       {"start_time", ToJson(month)},
-                                                      {"end_time", endOf(days)},
+                                                      {"end_time", ToJson(endOf(days))},
                                                       {"button_image", "campaign_button_1"},
                                                       {"background_image", "campaign_bg_1"},
                                                       {"logo_image", "campaign_logo_1"},

@@ -1,12 +1,10 @@
 #include "server/gacha/offers.h"
 
 #include "core/contains.h"
-#include "core/text.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/gacha/lot.h"
-#include "server/items/rewards.h"
 #include "server/shops/item_shop.h"
 
 namespace Server {
@@ -55,26 +53,6 @@ static int64_t OpenedTitles(const Call& call, const GachaSelections::Info& selec
 std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool) {
   std::vector<CardId> cards = ValueAt(call.State<Draws>().pickUps, pool.id);
   return std::ssize(cards) == pool.selectCount ? cards : std::vector<CardId>();
-}
-
-// As the client's lobby lists them: draws that take tickets only for who has one.
-static bool IsListed(const Call& call, const GachaTable::Info& gacha) {
-  using enum GachaFlagType;
-  constexpr GachaFlagType forTickets[] = {limited_ticket, limited_select, ticket_gacha};
-  if (!IsOpen(call, gacha)) return false;
-  const GachaSelections::Info& selection = call.Master<GachaSelections>().GetInfo(gacha.id);
-  if (gacha.flag_type == selective_gacha_noitem) return OpenedTitles(call, selection) < selection.selectableCount;
-  if (gacha.IsSelective()) return true;
-  const bool takesTickets = Contains(forTickets, gacha.flag_type);
-  for (const auto& button : call.Master<GachaButtonTable>().GetList(gacha.id))
-    if (const std::optional<Offer> offer = OfferOf(call, button))
-      if (!takesTickets || call.State<Items>().Count(offer->terms.costItem) > 0) return true;
-  return false;
-}
-
-bool MayLeadToDraw(const Call& call, std::string_view link) {
-  const int id = Strings::ToInt(link).value_or(0);
-  return id <= 0 || IsListed(call, call.Master<GachaTable>(GachaId(id)));
 }
 
 // ---- replies

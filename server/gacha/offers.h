@@ -33,8 +33,6 @@ struct Offer {  // a draw's button, as a player finds it now
 std::optional<int> CelebratedYear(const Call& call);  // the birthday's year, on that day and the next
 bool IsOpen(const Call& call, const GachaTable::Info& gacha);
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
-// Whether a banner shows: the lobby has the draw with this id now, or the banner names none.
-bool MayLeadToDraw(const Call& call, std::string_view link);
 // The pick-ups that the player has chosen; none if the draw asks for another number of them by now.
 std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool);
 

@@ -3,7 +3,6 @@
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
-#include "server/gacha/offers.h"
 
 namespace Server {
 
@@ -18,15 +17,10 @@ struct Banner {
   std::string link, picture;
 };
 
-bool IsShown(const Call& call, const Banner& banner) {
-  if (banner.type == HomeBannerLink::Oshirase) return !IsFirstDayOfNewcomer(call);
-  return banner.type != HomeBannerLink::Gacha || MayLeadToDraw(call, banner.link);
-}
-
 const Hook home(When::Home, [](Call& call) {
   Json::ItemList shown;
   for (const Banner& banner : RowsOf<Banner>(call)) {
-    if (!IsShown(call, banner)) continue;
+    if (banner.type == HomeBannerLink::Oshirase && IsFirstDayOfNewcomer(call)) continue;
     shown.push_back(Json::Object({{"id", banner.id},
                                   {"no", int(shown.size()) + 1},
                                   {"link_type", banner.type},

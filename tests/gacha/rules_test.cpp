@@ -61,6 +61,8 @@ TEST_F(DrawRulesTest, ADrawOfChosenTitlesStaysUntilItsChoicesAreUsedUp) {
             {{"gacha_title_id":8,"tag":1,"opened":{}}},{{"gacha_title_id":9,"tag":1,"opened":false}}]}}]}})",
         isUsedUp)));
     EXPECT_EQ(ListedDraws(store).empty(), isUsedUp);
+    EXPECT_EQ(IsLinkOpen(store, "7"), !isUsedUp) << "its banners go with it";
+    EXPECT_TRUE(IsLinkOpen(store, "0")) << "the lobby";
   }
 }
 

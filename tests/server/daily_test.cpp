@@ -10,7 +10,6 @@
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/daily/friends.h"
-#include "server/gacha/offers.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
@@ -293,38 +292,6 @@ TEST_F(DailyBonusTest, LinksToNewsLeadToListedOnes) {
     });
     EXPECT_THAT(listed, testing::IsSupersetOf(linked)) << "day " << day;
   }
-}
-
-TEST_F(DailyBonusTest, ABannerOfADrawComesWithIt) {
-  const auto draws = [this](int tutorialsDone) {
-    Arrange([&](Call& call) { call.State<Tutorials>().forced = tutorialsDone; });
-    const Json home = Home();
-    std::set<std::string> shown;
-    for (const Json& banner : home["home_banners"].Items())
-      if (banner.Int("link_type") == int(HomeBannerLink::Gacha)) shown.insert(banner.String("link_id"));
-    return shown;
-  };
-  EXPECT_THAT(draws(Tutorials::afterDraw), testing::ElementsAre("101"));
-  EXPECT_THAT(draws(0), testing::IsEmpty()) << "only the tutorial's draw is open";
-}
-
-// Otherwise it would lead to another one.
-TEST_F(DailyBonusTest, ABannerGoesWithThePlayersLastChanceToDraw) {
-  Arrange([](Call& call) {
-    call.State<Profile>().play_start_day = call.now;
-    const char* const forBeginners = "10001";
-    const char* const choiceOfOne = "107";
-    EXPECT_TRUE(MayLeadToDraw(call, forBeginners) && MayLeadToDraw(call, choiceOfOne));
-    call.State<Draws>().total[GachaButtonId(100011)] = 1;
-    call.State<Draws>().openedTitles = {GachaId(114)};
-    EXPECT_FALSE(MayLeadToDraw(call, forBeginners) || MayLeadToDraw(call, choiceOfOne));
-    const char* const forTickets = "105";
-    call.State<Items>().counts[ItemID(23)] = 0;
-    EXPECT_FALSE(MayLeadToDraw(call, forTickets));
-    call.State<Items>().counts[ItemID(23)] = 1;
-    EXPECT_TRUE(MayLeadToDraw(call, forTickets));
-    EXPECT_TRUE(MayLeadToDraw(call, "") && MayLeadToDraw(call, "0")) << "to the lobby";
-  });
 }
 
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {

@@ -1,6 +1,7 @@
 #include "gacha/lobby/lobby_rules.h"
 
 #include "core/contains.h"
+#include "core/text.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
@@ -42,6 +43,11 @@ std::vector<GachaId> ListedDraws(const DataManager& store) {
   std::erase_if(ids, [&](GachaId id) { return !HasData(store, id); });
   std::ranges::sort(ids, std::greater(), [&](GachaId id) { return std::pair(store.gacha_table->GetInfo(id).no, id); });
   return ids;
+}
+
+bool IsLinkOpen(const DataManager& store, std::string_view link) {
+  const int id = Strings::ToInt(link).value_or(0);
+  return id <= 0 || Contains(ListedDraws(store), GachaId(id));
 }
 
 GachaId DrawToShow(const GachaInfo& offers, std::span<const GachaId> listed, GachaId remembered) {

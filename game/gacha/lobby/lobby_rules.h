@@ -15,6 +15,8 @@ using namespace GachaData;
 // All draws that the server offers, including selective ones.
 std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);
 std::vector<GachaId> ListedDraws(const Manager::DataManager& store);  // the draws that the lobby shows, in that order
+// Whether the lobby shows the draw that a banner's link names. A link without a number leads to the lobby itself.
+bool IsLinkOpen(const Manager::DataManager& store, std::string_view link);
 
 // Returns the remembered draw if it is still listed. Otherwise returns a free one, because the tab's badge has
 // announced it, or else the first one.

@@ -8,6 +8,7 @@
 #include "engine/input/pointer.h"
 #include "engine/templates/templates.h"
 #include "events/reprint/reprint_window.h"
+#include "gacha/lobby/lobby_rules.h"
 #include "home/banners/banner_links.h"
 #include "resources/show_sprite.h"
 #include "shell/base_banner.h"
@@ -30,9 +31,11 @@ constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
 
 void HomeBannerController::Init() {
   std::vector<Banner> banners;
-  for (const auto& banner : Store().home_banner_info->GetList())
+  for (const auto& banner : Store().home_banner_info->GetList()) {
+    if (banner.type == HomeBannerLink::Gacha && !GachaLobby::IsLinkOpen(Store(), banner.linkID)) continue;
     banners.push_back({banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
                        [banner] { Home::FollowBannerLink(banner.type, banner.linkID); }});
+  }
   Show(std::move(banners));
 }
 
