@@ -56,7 +56,8 @@ ItemBuyApi::ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_p
     : PurchaseApi("game/itemBuy",
                   Json::Object({{"shop_item_id", id},
                                 {"count", count},
-                                {"use_item_ids", Json::Object({{KeyOf(item_id), int64_t(count) * single_price}})}})) {}
+                                {"use_item_ids", Json::Object({{KeyOf(item_id), int64_t(count) * single_price}})}}),
+                  dont_show_popup) {}
 
 void ItemBuyApi::SetResponse(const Json& api_data) {
   DataManager& store = Store();

@@ -50,6 +50,7 @@ struct PurchaseApi : IAPI {
   std::shared_ptr<std::vector<int>> warning_code = std::make_shared<std::vector<int>>();
 };
 
+// Its popups wait: they may follow the show of a bought card.
 struct ItemBuyApi : PurchaseApi {
   // item_id: the item that pays. single_price: how many of it one set costs.
   ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price);

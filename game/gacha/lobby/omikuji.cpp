@@ -10,6 +10,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/tap_block.h"
 #include "framework/windows/z8_window.h"
+#include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -47,6 +48,8 @@ void OmikujiController::Init(GachaInfo::LotteryReward fortune) { StartTask(Prese
 Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
   const RewardLotteryTable::Info row = RowOf(fortune);
   const TapBlock untilRead(curtain);
+  co_await NextFrame();  // by then, Home has asked for the popups that the draw has brought
+  co_await PopupManager::Instance()->UntilShown();
   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(
       fmt::format("omikuji_gacha_effect_{}", row.reward_lottery_group_id));
   if (effect) {  // without the effect's file, the player still sees what they have won

@@ -10,6 +10,7 @@
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "net/shop_api.h"
+#include "popup/popup_manager.h"
 #include "resources/dialogs.h"
 #include "resources/show_sprite.h"
 #include "room/phonograph/phonograph_rules.h"
@@ -87,6 +88,7 @@ void PackVoiceBuyWindow::OnOkButto() {
 }
 
 void PackVoiceBuyWindow::OnBought() {
+  PopupManager::Instance()->PushPopup();
   if (isItemShop)
     BuyWin::OpenBuyWinGoToPhonograph(apiCallback, [] { Phonograph::GoThere(); });
   else

@@ -15,6 +15,7 @@
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "net/shop_api.h"
+#include "popup/popup_manager.h"
 #include "resources/dialogs.h"
 #include "resources/scene_manager.h"
 #include "room/phonograph/voice_buy_windows.h"
@@ -125,6 +126,7 @@ static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
     return SceneManager::Instance()->LoadSceneWithData(
         "GachaAnimation", std::make_shared<CardsToPresent>(Store().item_shop_result_cards->GetCardList()));
   }
+  PopupManager::Instance()->PushPopup();
   offer.onBought();
   const Callback<> rereadPresents = [] { ApiManager::Instance()->Post(PresentApi()); };
   BuyWin::OpenBuyWin(first.type == RewardType::title ? rereadPresents : Callback<>(), cardsDidNotFit);
@@ -241,6 +243,7 @@ void LimitedVoiceShopBuyWindow::OnBuyButton() {
 }
 
 void LimitedVoiceShopBuyWindow::OpenFinWin() {
+  PopupManager::Instance()->PushPopup();
   OnCloseButton();
   buyCallback();
   const bool needTutorial = TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph);
