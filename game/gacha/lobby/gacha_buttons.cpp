@@ -68,11 +68,11 @@ void GachaButton::ShowFace(GachaButtonColor colour, const std::string& title) {
 }
 
 void GachaButton::ShowMarks(GachaButtonTypeId guarantee, int step) {
-  const bool hasSteps = Store().gacha_table->GetInfo(gacha_id).HasSteps();
+  const bool isStep = step > 0 && Store().gacha_table->GetInfo(gacha_id).HasSteps();
   gachaButtonType->SetSprite(EntryOf(kakuteiSprite, guarantee));
-  gachaButtonType->object.SetActive(!hasSteps && gachaButtonType->GetSprite());
-  step_view->object.SetActive(hasSteps);
-  if (!hasSteps) return;
+  gachaButtonType->object.SetActive(!isStep && gachaButtonType->GetSprite());
+  step_view->object.SetActive(isStep);
+  if (!isStep) return;
   ShowSprite(*step_view, "gacha_step");
   step_num->SetText(fmt::format("STEP {}", step));
 }

@@ -91,7 +91,7 @@ void GachaConfirmController::ShowPeriod() {
   offerPeriodnObj->SetActive(isForBeginners || end != DateTime::Min);
   offerPeriodnText->SetText(isForBeginners
                                 ? player.play_start_day.AddDays(beginnersGachaDays).ToText("yyyy/MM/dd") + " 03:59 まで"
-                                : start.ToText(form) + " 〜 " + end.ToText(form));
+                                : (start == DateTime::Min ? "" : start.ToText(form) + " ") + "〜 " + end.ToText(form));
 }
 
 void GachaConfirmController::ShowShortage() {

@@ -45,7 +45,7 @@ class GachaResultController : public PassingWindow {
   void ShowBonus();
   void OpenGachaTutorial();
 
-  Manager::ItemID retryCost{};  // the item that repeating the draw costs; none if it can't be repeated
+  Manager::ItemID retryCost = Manager::ItemID::none;  // what repeating the draw costs; none if it can't be repeated
   Ref<Image> Bg;
   Asset<Sprite> SSR_BG;
   Ref<Object> ssrEffect, windows;
