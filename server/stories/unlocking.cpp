@@ -1,8 +1,7 @@
-// What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
-// which only lend them.
+// What unlocks stories: rank and experience, cards, awakenings, affection, logging in; and campaigns, which only lend
+// them. An event's points open its stories in server/events/points.cpp.
 #include "core/contains.h"
 #include "data/campaigns/campaign_types.h"
-#include "data/events/event_tables.h"
 #include "data/master/server_now.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
@@ -12,7 +11,6 @@
 #include "server/cards/cards.h"
 #include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
-#include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
 
@@ -90,14 +88,10 @@ void UnlockLoveStories(Call& call) {
 
 // ---- events
 
-void UnlockEventStories(Call& call, const EventScenarioChapter& chapter) {
+void UnlockLoginStories(Call& call, const EventScenarioChapter& chapter) {
   for (const auto& story :
        call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
     if (IsNowWithin(story.start_date, story.end_date)) UnlockStory(call, StoryType::LoginStory, story.id);
-  if (!call.Master<EventTable>().IsEventDates(chapter.id)) return;
-  for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(chapter.id))
-    if (call.State<Items>().Count(story.item_id) >= story.need_item_count)
-      UnlockStory(call, StoryType::Event, story.id);
 }
 
 Ids StoriesOf(const Call& call, const StoryCampaign& campaign, StoryType type) {
@@ -175,7 +169,7 @@ void UnlockEarnedStories(Call& call) {
   UnlockManga(call);
   UnlockLoveStories(call);
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
-    UnlockEventStories(call, chapter);
+    UnlockLoginStories(call, chapter);
 }
 
 Stories::Ids LentStories(const Call& call, StoryType type) {

@@ -114,6 +114,21 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   EXPECT_TRUE(hasStory(1062));
 }
 
+// The client can ask for a story, or report one as read, before it comes home to the new event.
+TEST_F(EventServerTest, PointsOpenNoStoryOfTheNextEvent) {
+  server->TurnOnEvents("point");
+  Home();
+  Earn(5000);
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfATurn));
+  const auto isOpen = [this](int id) {
+    return Ask("game/checkScenarioRead", fmt::format(R"({{"type":{},"id":{}}})", int(StoryType::Event), id)).Bool("ok");
+  };
+  EXPECT_FALSE(isOpen(1072));
+  EXPECT_EQ(Event().Int("event_id"), 107);
+  EXPECT_TRUE(isOpen(1071));
+  EXPECT_FALSE(isOpen(1072));
+}
+
 // The sample content, but with the steps of all events from last to first.
 static std::filesystem::path ContentWithReversedSteps() {
   constexpr size_t steps = 351;
