@@ -70,22 +70,23 @@ struct Result {  // ToJson gives what clients read
 };
 
 // The other players' votes: each team grows at a pace of its own, which differs from turn to turn.
-std::vector<Result> CrowdAt(const Call& call, const EventTurn& turn, DateTime time) {
+std::vector<Result> CrowdAt(const VotePlans::Info& plan, const EventTurn& turn, DateTime time) {
   std::vector<Result> results;
   Random fate(int(turn.start.Ticks() / TimeSpan::ticksPerSecond / 3600));
   const double hours = std::clamp((std::min(time, turn.end) - turn.start).TotalHours(), 0.0, 1000.0);
-  for (size_t team = 1; team <= call.Master<VotePlans>().dict.at(turn.id).teams.size(); ++team)
+  for (size_t team = 1; team <= plan.teams.size(); ++team)
     results.push_back({int(team), int(hours * fate.Int(900, 1400)) + fate.Int(0, 100)});
   return results;
 }
 
-std::vector<Result> FinalResult(const Call& call, const EventTurn& turn, const Vote& vote) {
-  std::vector<Result> results = CrowdAt(call, turn, turn.end);
-  if (vote.team > 0) results.at(size_t(vote.team - 1)).vote_count += vote.cast;
-  return results;
+// 0: none. Another version of the content can lack the team that the player has chosen.
+int TeamOf(const Vote& vote, const VotePlans::Info& plan) {
+  return vote.team <= std::ssize(plan.teams) ? vote.team : 0;
 }
 
-int WinnerOf(const std::vector<Result>& results) {
+int WinnerOf(const VotePlans::Info& plan, const EventTurn& turn, const Vote& vote) {
+  std::vector<Result> results = CrowdAt(plan, turn, turn.end);
+  if (const int team = TeamOf(vote, plan)) results.at(size_t(team - 1)).vote_count += vote.cast;
   return std::ranges::max_element(results, {}, &Result::vote_count)->team_no;
 }
 
@@ -103,24 +104,25 @@ const EventKind kind(EventType::vote, [](Call& call, Json& event) {
   const VoteState state = StateOf(call, turn);
   event.Set("vote_theme", plan.theme);
   event.Set("vote_teams", TeamsReply(plan));
-  event.Set("vote_chosen_team_no", vote.team);
+  event.Set("vote_chosen_team_no", TeamOf(vote, plan));
   event.Set("vote_item_id", turn.drop);
   event.Set("vote_count", vote.cast);
   event.Set("vote_rewards", ToJson(call.Master<VoteSteps>().dict.at(turn.id)));
   event.Set("vote_state", state);
   event.Set("vote_next_state_time", ToJson(NextStateTime(turn, state)));
   if (state == interim) {
-    event.Set("vote_interim_result", ToJson(CrowdAt(call, turn, InterimTime(turn))));
+    event.Set("vote_interim_result", ToJson(CrowdAt(plan, turn, InterimTime(turn))));
     event.Set("vote_interim_time", ToJson(InterimTime(turn)));
   }
-  if (state == decided) event.Set("vote_win_team_no", WinnerOf(FinalResult(call, turn, vote)));
+  if (state == decided) event.Set("vote_win_team_no", WinnerOf(plan, turn, vote));
 });
 
 const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
-  const int team = call.Count("team_no", int(call.Master<VotePlans>().dict.at(turn.id).teams.size()));
+  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn.id);
+  const int team = call.Count("team_no", int(plan.teams.size()));
   Vote& vote = RenewProgress<Vote>(call, turn);
-  Require(vote.team == 0, "a team was chosen already");
+  Require(TeamOf(vote, plan) == 0, "a team was chosen already");
   vote.team = team;
   vote.event = turn.id;
   vote.end = turn.end;
@@ -130,7 +132,7 @@ const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
 const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
   Vote& vote = RenewProgress<Vote>(call, turn);
-  Require(vote.team != 0, "no team was chosen");
+  Require(TeamOf(vote, call.Master<VotePlans>().dict.at(turn.id)) != 0, "no team was chosen");
   const int tickets = call.State<Items>().Count(turn.drop), before = vote.cast;
   Require(tickets > 0, "no tickets");
   call.Pay(turn.drop, tickets);
@@ -141,16 +143,18 @@ const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   call.Reply("vote_count", vote.cast);
 });
 
-// The winner is announced once to whoever has joined a team, however late they come home.
+// The winner is announced once to whoever has joined a team, however late they come home. An older version of the
+// content can lack that vote.
 const Hook tellWinner(When::BeforeHome, [](Call& call) {
   Vote& vote = call.State<Vote>();
   const EventTurn turn{.id = vote.event, .start = vote.turn, .end = vote.end};
-  if (vote.event == EventId::none || StateOf(call, turn) != decided || std::exchange(vote.hasToldWinner, true)) return;
-  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn.id);
+  const auto& plans = call.Master<VotePlans>().dict;
+  if (!plans.contains(turn.id) || StateOf(call, turn) != decided || std::exchange(vote.hasToldWinner, true)) return;
+  const VotePlans::Info& plan = plans.at(turn.id);
   call.Notify("event_vote_result", Json::Object({{"event_id", turn.id},
                                                  {"vote_theme", plan.theme},
                                                  {"vote_teams", TeamsReply(plan)},
-                                                 {"vote_win_team_no", WinnerOf(FinalResult(call, turn, vote))}}));
+                                                 {"vote_win_team_no", WinnerOf(plan, turn, vote)}}));
 });
 
 }  // namespace

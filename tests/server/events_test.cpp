@@ -506,6 +506,22 @@ TEST_F(EventServerTest, AVotesWinnerIsToldWhenTheNextEventHasBegun) {
   EXPECT_FALSE(Home().Has("event_vote_result"));
 }
 
+// Players can go back to an older version, which lacks the newest vote or some of its teams.
+TEST_F(EventServerTest, AVoteThatTheContentLacksIsToldOnceItIsBack) {
+  server->TurnOnEvents("vote");
+  Ask("game/eventVoteSelect", R"({"team_no":2})");
+  const auto edit = [this](const char* member, int value) {
+    Arrange([&](Call& call) { call.Edit(fmt::format("event_vote/{}", member), value); });
+  };
+  edit("team", 9);
+  EXPECT_EQ(Event().Int("vote_chosen_team_no"), 0);
+  edit("event", 999);
+  Pass(TimeSpan::FromDays(70));
+  EXPECT_FALSE(Home().Has("event_vote_result"));
+  edit("event", 109);
+  EXPECT_TRUE(Home().Has("event_vote_result"));
+}
+
 TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
   server->TurnOnEvents("reprint");
   EXPECT_EQ(Event()["rewards"].Items().size(), 0u) << "nothing is chosen yet";
