@@ -100,6 +100,8 @@ def in_balloon(words, place):
     lines = words.split("/")
     if len(lines) > 3 or max(map(len, lines)) > 12:
         raise Mistake(f"{place}: a balloon holds three lines of 12 letters, not {words}")
+    if "{" in words:
+        raise Mistake(f"{place}: a balloon would show the braces of {words}")
     return lines
 
 

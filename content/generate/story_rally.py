@@ -8,7 +8,7 @@ from collections import defaultdict
 from events import STAMPS, event_of
 from output import CONTENT, Mistake, read_table
 from places import written
-from plans import blocks
+from plans import blocks, in_balloon
 from world import SHARED_COLUMNS, check_numbers
 
 EVENT, CHAPTER = 108, 12
@@ -85,12 +85,12 @@ class Story:
             elif place == "duo":
                 self.dialogues[country] = lines
                 self.add(country, place, title, None, duo=EVENT * 10 + country)
-            elif any(line.startswith("@") for line in lines):
+            elif any(line.lstrip().startswith("@") for line in lines):
                 for key in COMPANIONS[country]:
-                    if not any(line.startswith(f"@{key} ") for line in lines):
+                    if not any(line.lstrip().startswith(f"@{key} ") for line in lines):
                         raise Mistake(f"{title.written_at}: {key} says nothing here")
                     own = [line.replace(f"@{key} ", f"{key} ", 1) for line in lines]
-                    self.add(country, place, title, [line for line in own if not line.startswith("@")], key)
+                    self.add(country, place, title, [line for line in own if not line.lstrip().startswith("@")], key)
             else:
                 if place == "branch" and sum(line.startswith("? ") for line in lines) != len(COMPANIONS[country]):
                     raise Mistake(f"{title.written_at}: this needs an answer for each companion, in their order")
@@ -124,7 +124,7 @@ def dialogue_lines(id, lines, ids):
             raise Mistake(f"{line.written_at}: a speech begins with somebody's key, such as hald: よし。")
         speaker, reaction, words = speech.groups()
         yield dict(written_at=line.written_at, id=id, no=no, character_id=SAGE if speaker == "me" else ids[speaker][0],
-                   text=words.replace("/", "\n"), reaction=REACTIONS.get(reaction, 0))
+                   text="\n".join(in_balloon(words, line.written_at)), reaction=REACTIONS.get(reaction, 0))
 
 
 def treasures(out):
