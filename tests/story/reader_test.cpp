@@ -124,6 +124,24 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   EXPECT_THAT(Backlog(), ElementsAre(testing::_, "ハルです", "右", "右へ"));
 }
 
+TEST_F(ReaderTest, WhoWasNeverAskedHasNotGivenTheFirstAnswer) {
+  Write("asked", R"(一
+? 左
+    ? パン
+    ? 本
+? 右
+[if answer 2 1]
+    パンの話
+[else]
+    ほかの話)");
+  Play("asked");
+  ReadUntil(IsChoosing);
+  player.Wait(1.5);
+  Tap("Answer2");
+  ReadUntil([&] { return !launcher->IsPlaying(); });
+  EXPECT_THAT(Backlog(), ElementsAre("一", "右", "ほかの話"));
+}
+
 TEST_F(ReaderTest, AutomaticReadingPausesForAVoiceOrForTheEyeButNotForBoth) {
   const std::string voice = "scenario_main_1-1_19";
   StoryInfo story = StoryOf("miori: 一\n二");

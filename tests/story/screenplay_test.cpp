@@ -82,6 +82,17 @@ f)");
   EXPECT_THAT(Course(story, {2}), ElementsAre("+miori_main", "a", "f"));
 }
 
+TEST(Screenplay, TheWindowsLookLeavesWithTheStillOfABranch) {
+  EXPECT_NO_THROW(First<ImageCommandType::StillOff>(StoryOf("? one\n    [still bg_sky_1]\n? two\na")));
+}
+
+TEST(Screenplay, NewClothesKeepTheFaceAndWornOnesStay) {
+  const StoryInfo story = StoryOf("miori (smile): a\nmiori (@summer): b\nmiori (@summer): c");
+  EXPECT_THAT(Course(story), ElementsAre("+miori_main", "a", "-miori", "+miori_summer", "b", "c"));
+  const auto smiles = [](const CommandInfo& one) { return one.prms.Get("expressionName") == "exp_smile01"; };
+  EXPECT_EQ(std::ranges::count_if(story.Commands, smiles), 2);
+}
+
 TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
   EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nketra: d")),
               ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ketra_main", "d"));
@@ -143,6 +154,16 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== iku_epi_1\nx\n[Music.StopSE]", ":3: a training run"},
       {"== a talk\nx\n[music a]", ":3: a talk"},
       {"== a\n? 160% x\n? 20% y", ":2: a chance"},
+      {"== a\n? 60% x\n? 20% y\n[if answer 1 2]\n  z", ":4: of answers with a chance"},
+      {"== a\n? x\n? y\n[if answer 1 3]\n  z", ":4: that choice has no such answer"},
+      {"== iku_epi_1\n? 60% {name}\n? 20% y", ":2: a training run shows"},
+      {"== iku_epi_1\nx\n[gain trait 999]", ":3: sheet 3 has no row 999"},
+      {"== a {name}\nx", ":1: a title"},
+      {"== a\n\"{name}\": x", ":2: a speaker's name"},
+      {"== a\n<ruby>x</ruby>", ":2: a story has no tags"},
+      {"== a\nmiori+teo+ketra: x", ":2: of those who speak at once"},
+      {"== a\nmiori (left): x\nteo (left): y", ":3: miori stands there"},
+      {"== a\n[Image.Show a a 0.4]", ":2: \"0.4\" is no position"},
       {"== a\nx\n== a\ny", ":3: there is another"}};
   for (const auto& [text, fault] : cases)
     EXPECT_THAT(CompileScreenplay(text).faults, testing::Contains(HasSubstr(fault))) << text;

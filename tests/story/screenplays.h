@@ -8,10 +8,11 @@
 inline Content::Screenplay::Compiled CompileScreenplay(std::string_view text) {
   const Content::Screenplay::Stock stock{
       {{1, "miori", "ミオリ"}, {2, "teo", "テオ", {{"hello", "よう"}}}, {5, "ketra", "ケトラ"}},
-      [](const std::string& file) {
+      [](const std::string& file, story::ParamResourceType) {
         const bool isAdult = file.contains("adult") && !file.starts_with("ketra");
         return !file.contains("missing") && !isAdult;
-      }};
+      },
+      [](int, int id) { return id < 100; }};
   Content::Screenplay::Compiled compiled;
   Content::Screenplay::Compile("test.story", text, stock, compiled);
   return compiled;

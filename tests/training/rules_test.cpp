@@ -1,6 +1,8 @@
 #include "tests/training/rules_test.h"
 
 #include "data/training/motion_tables.h"
+#include "tests/story/screenplays.h"
+#include "training/rules/episode_script.h"
 #include "training/rules/scores.h"
 #include "training/rules/stages.h"
 #include "training/sage_book/missed_form.h"
@@ -411,6 +413,18 @@ TEST_F(RulesTest, WhatScriptsAskAndGive) {
   EXPECT_EQ(data.AddEpisodeIkuGet("スタミナ", "", "-200"), NoticeInfo(Notice::Stamina, 100, 0));
   data.SetCondition(Condition::Good);
   EXPECT_EQ(data.AddEpisodeIkuGet("体調", "9", "").value2, int(Condition::Normal));
+}
+
+TEST_F(RulesTest, AScriptKnowsWhomItNeverAsked) {
+  const story::StoryInfo story =
+      StoryOf("? 左\n    ? パン\n    ? 本\n? 右\n[if answer 2 1]\n    パン\n[else]\n    なし", "iku_epi_1");
+  EpisodeScript script(data, IkuEpiId(6001), story, ComebackTimingType::None);
+  std::string said;
+  while (script.Step()) {
+    if (script.Command().As<story::SelectionCommandType::Show>()) data.AddEpisodeSelection(1, 2);
+    if (const auto* line = script.Command().As<story::Z8ChatCommandType::Show>()) said += line->chat;
+  }
+  EXPECT_EQ(said, "なし");
 }
 
 // ---- scores

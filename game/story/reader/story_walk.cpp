@@ -89,7 +89,7 @@ void Z8StorySceneController::PlayOnStage(std::string_view type, const Command& c
 
 void Z8StorySceneController::FollowCondition(StoryCursor& cursor) const {
   if (const auto* condition = cursor.Object().As<ConditionCommandType::Param>())
-    cursor.Branch(TryGetSelection(condition->paramName).value_or(0));
+    cursor.Branch(TryGetSelection(condition->paramName).value_or(condition->unasked));
 }
 
 // Waits for a touch. Automatic reading continues after a while, but lets a replayed voice end first.

@@ -299,6 +299,8 @@ struct SelectionCommandType {
 
 struct ConditionCommandType {
   struct Param {  // branches by the answer to the choice with this name
+    static constexpr int unasked = SelectionCommandType::mostAnswers;  // the branch of who hasn't met that choice
+
     std::string paramName;
   };
 };

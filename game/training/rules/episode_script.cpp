@@ -32,7 +32,7 @@ bool EpisodeScript::Step() {
 
 void EpisodeScript::ApplyBranch() {
   if (const auto* choice = Command().As<ConditionCommandType::Param>()) {
-    if (const auto branch = data.GetSelectedBranch(choice->paramName)) cursor.Branch(*branch);
+    cursor.Branch(data.GetSelectedBranch(choice->paramName).value_or(choice->unasked));
   } else if (const auto* read = Command().As<IkuConditionCommandType::EpiRead>()) {
     BranchIf(data.IsMatch(IkuKeyParamType::epi_read, read->epiId, 0, 0));
   } else if (const auto* status = Command().As<IkuConditionCommandType::Status>()) {

@@ -33,10 +33,9 @@ void CheckSpecialVoice(const Command& command, std::string_view type) {
 }
 
 void CheckAudience(const Command& command, std::string_view type, Audience audience) {
-  Require(
-      !IsOneOf<EffectCommandType::HeadEffect, Z8TitleCommandType::MissionShow, Model::ShowFront, Model::CloseExcept>(
-          command),
-      "no player plays this command");
+  Require(!IsOneOf<EffectCommandType::HeadEffect, EffectCommandType::ScreenEffect, Z8TitleCommandType::MissionShow,
+                   Model::ShowFront, Model::CloseExcept>(command),
+          "no player plays this command");
   if (audience == Audience::Talk)
     Require(IsOneOf<Z8ChatCommandType::Show, MusicCommandType::Voice, MusicCommandType::SE, OtherCommandType::Wait,
                     OtherCommandType::Touch>(command),
@@ -49,6 +48,9 @@ void CheckAudience(const Command& command, std::string_view type, Audience audie
     Require(show->pos == StoryInfo::DefaultPos, "a training run shows images in the centre only");
   if (const auto* move = command.As<Model::Move>())
     Require(move->pos.y == StoryInfo::DefaultPos.y, "a training run moves models at mid-height only");
+  if (const auto* choice = command.As<SelectionCommandType::Probability>())
+    Require(!std::ranges::any_of(choice->Messages(), HasCodes),
+            "a training run shows answers with a chance as they are written: without {name} and its like");
 }
 
 bool IsOnStage(const std::string& name, std::string_view type, const Stage& stage) {
@@ -62,7 +64,9 @@ void CheckField(const CommandParam& param, const std::string& value, std::string
   if (param.IsToLower && value != Strings::Lower(value)) refuse("capital letters in");
   if (param.IsNameInUse() && !IsOnStage(value, type, stage)) refuse("nothing on the stage is called");
   if (value.empty() && (param.isNullable || param.resourceType == ParamResourceType::None)) return;
-  if (param.resourceType != ParamResourceType::None && !stock.has(value)) refuse("there is no file");
+  if (param.resourceType != ParamResourceType::None && !stock.has(value, param.resourceType))
+    refuse("there is no file of this kind called");
+  if (param.Name == "size" && value == "0") refuse("nothing is seen with the size");
   const bool isChoice = param.InputType == ParamInputType::Dropdown && !param.IsNameInUse();
   if (isChoice && std::ranges::find(param.DropdownParam, value) == param.DropdownParam.end())
     refuse(fmt::format("{} can't be", param.Name));
@@ -75,6 +79,10 @@ void CheckNames(const Command& command, const Stage& stage) {
   if (const auto* anim = command.As<Model::Anim>()) Require(knows(motions, anim->animationName), "no such motion");
   if (const auto* face = command.As<Model::Expression>())
     Require(knows(expressions, face->expressionName), "no such expression");
+  if (const auto* show = command.As<Z8CharaCommandType::Show>())
+    Require(show->systemName == show->filename, "a flat picture is called as its file is");
+  if (const auto* jump = command.As<EffectCommandType::CharaJump>())
+    Require(!stage.models.contains(jump->charaSystemName), "only pictures can jump");
   if (const auto* show = command.As<Model::Show>())
     Require(!stage.models.contains(show->systemName), "a model of this name is on the stage already");
   if (const auto* show = command.As<Picture::Show>())

@@ -36,7 +36,7 @@ std::optional<float> TakeChance(std::string& answer) {
 }
 
 // The question that a training run answers with branch 1 when it holds.
-IkuConditionCommandType::Status RunCondition(const std::string& what, Arguments& arguments) {
+IkuConditionCommandType::Status RunCondition(const std::string& what, Arguments& arguments, const Stock& stock) {
   const auto number = [&] { return std::to_string(arguments.Integer()); };
   const auto within = [&](std::string kind, std::string code) -> IkuConditionCommandType::Status {
     const std::string range = arguments.Word();
@@ -48,8 +48,8 @@ IkuConditionCommandType::Status RunCondition(const std::string& what, Arguments&
   if (const std::string code = Meaning(parameters, what); !code.empty()) return within("1", code);
   if (const std::string code = Meaning(conditions, what); !code.empty()) return {"3", code};
   if (what == "stamina") return within("4", "0");
-  if (what == "trait") return {"5", number()};
-  if (what == "chose") return {"7", number(), number(), number()};
+  if (what == "trait") return {"5", std::to_string(arguments.Row(stock, traitSheet))};
+  if (what == "chose") return {"7", std::to_string(arguments.Row(stock, episodeSheet)), number(), number()};
   if (what == "action") return within("8", number());
   throw Mistake(fmt::format("\"{}\" is no condition", what));
 }
@@ -59,13 +59,18 @@ class Script {
  public:
   Script(const Play& play, const CastMember* hero, const Stock& stock, Compiled& compiled, Complain complain)
       : play_(play),
-        stock_{stock.cast, [&](const std::string& file) { return compiled.voices.contains(file) || stock.has(file); }},
+        stock_{stock.cast,
+               [&](const std::string& file, ParamResourceType kind) {
+                 return compiled.voices.contains(file) || stock.has(file, kind);
+               },
+               stock.hasRow},
         draft_([this](const Command& command, const Stage& stage) { Check(command, stage); }),
         director_(draft_, play, hero, stock, compiled),
         complain_(std::move(complain)) {}
 
   StoryInfo Compile() {
     Run(play_.body);
+    if ((play_.title + play_.subTitle).contains('{')) complain_(play_.line, "a title is shown with its braces");
     for (const auto& [name, label] : labels_)
       if (!label.id) complain_(label.firstUse, fmt::format("there is no label \"{}\"", name));
     if (draft_.story.Commands.empty()) complain_(play_.line, "the script is empty");
@@ -84,8 +89,10 @@ class Script {
   };
 
   void Check(const Command& command, const Stage& stage) const {
-    if (command.As<TitleCommandType::Show>() && (depth_ > 0 || !labels_.empty()))
+    const auto* title = command.As<TitleCommandType::Show>();
+    if (title && (depth_ > 0 || !labels_.empty()))
       throw Mistake("a title must stand before all branches and labels: the menu appears only after the last one");
+    if (title && title->title.empty()) throw Mistake("the heading has no title to show");
     const Audience audience = play_.isTalk                     ? Audience::Talk
                               : play_.isSpecial                ? Audience::SpecialVoice
                               : play_.name.starts_with("iku_") ? Audience::Episode
@@ -149,7 +156,8 @@ class Script {
     for (std::string& text : texts) text = director_.Text(text, 1);
     texts.resize(Selection::mostAnswers);
 
-    const std::string name = std::to_string(++choices_);
+    answers_.push_back(chances.empty() ? bodies.size() : 0);
+    const std::string name = std::to_string(answers_.size());
     if (chances.empty())
       draft_.Add(Selection::Show{name, texts[0], texts[1], texts[2], texts[3], texts[4]});
     else
@@ -181,9 +189,9 @@ class Script {
     const std::string what = arguments.Word();
     if (what == "answer") return IfAnswered(arguments, condition.body, BodyOf(otherwise));
     if (what == "read")
-      draft_.Add(IkuConditionCommandType::EpiRead{arguments.Integer()});
+      draft_.Add(IkuConditionCommandType::EpiRead{arguments.Row(stock_, episodeSheet)});
     else
-      draft_.Add(RunCondition(what, arguments));
+      draft_.Add(RunCondition(what, arguments, stock_));
     arguments.Finish();
     Branch({BodyOf(otherwise), condition.body});
   }
@@ -191,10 +199,12 @@ class Script {
   void IfAnswered(Arguments& arguments, Block body, Block otherwise) {
     const int choice = arguments.Integer(), answer = arguments.Integer();
     arguments.Finish();
-    if (choice < 1 || choice > choices_ || answer < 1 || size_t(answer) > Selection::mostAnswers)
-      throw Mistake("no choice above has such an answer");
+    if (choice < 1 || choice > std::ssize(answers_)) throw Mistake("there is no such choice above");
+    const size_t answers = answers_[size_t(choice - 1)];
+    if (answers == 0) throw Mistake("of answers with a chance only [won] and [lost] are known: say it there");
+    if (answer < 1 || size_t(answer) > answers) throw Mistake("that choice has no such answer");
     draft_.Add(ConditionCommandType::Param{std::to_string(choice)});
-    std::vector<Path> paths = draft_.Fork(Selection::mostAnswers);
+    std::vector<Path> paths = draft_.Fork(ConditionCommandType::Param::unasked + 1);
     Path taken = std::move(paths[size_t(answer - 1)]);
     paths.erase(paths.begin() + answer - 1);
     draft_.Join(std::move(paths));
@@ -224,7 +234,8 @@ class Script {
   Director director_;
   Complain complain_;
   std::map<std::string, Label> labels_;
-  int choices_ = 0, depth_ = 0;
+  std::vector<size_t> answers_;  // of each choice, by its number - 1; 0 if they have chances
+  int depth_ = 0;
 };
 
 // One null hero for an ordinary script.
@@ -232,7 +243,8 @@ std::vector<const CastMember*> HeroesOf(const Play& play, const Stock& stock) {
   if (!play.isForEach) return {nullptr};
   std::vector<const CastMember*> heroes;
   for (const CastMember& member : stock.cast)
-    if (member.id <= lastMainCharacter && (!play.isAdult || stock.has(member.key + "_adult_main")))
+    if (member.id <= lastMainCharacter &&
+        (!play.isAdult || stock.has(member.key + "_adult_main", ParamResourceType::Layered2D)))
       heroes.push_back(&member);
   return heroes;
 }

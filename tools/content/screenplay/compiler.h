@@ -20,7 +20,8 @@ struct CastMember {
 // What screenplays may name.
 struct Stock {
   std::vector<CastMember> cast;
-  std::function<bool(const std::string& file)> has;  // pictures, models, sounds and effects
+  std::function<bool(const std::string& file, story::ParamResourceType kind)> has;
+  std::function<bool(int sheet, int id)> hasRow;
 };
 
 // A voice that the scripts use, and that the builder has to make. `speaker` may be several people: see voices.h.

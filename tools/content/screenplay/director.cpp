@@ -69,6 +69,11 @@ int Arguments::Integer() {
   return number ? *number : throw Mistake(fmt::format("\"{}\" is no whole number", word));
 }
 
+int Arguments::Row(const Stock& stock, int sheet) {
+  const int id = Integer();
+  return stock.hasRow(sheet, id) ? id : throw Mistake(fmt::format("sheet {} has no row {}", sheet, id));
+}
+
 float Arguments::Number(float otherwise) {
   for (auto word = words_.begin(); word != words_.end(); ++word)
     if (const std::optional<float> number = Strings::ToFloat(*word)) return words_.erase(word), *number;
@@ -112,8 +117,13 @@ float Director::MakeRoom() {
 
 std::string Director::UsualModel(const CastMember& member) const {
   const std::string adult = member.key + "_adult_main";
-  const bool isAdult = play_.isAdult && (play_.isSpecial ? stock_.has(adult) : &member == hero_);
+  const bool isAdult =
+      play_.isAdult && (play_.isSpecial ? stock_.has(adult, ParamResourceType::Layered2D) : &member == hero_);
   return isAdult ? adult : member.key + "_main";
+}
+
+std::string Director::ModelIn(const std::string& outfit, const CastMember& member) const {
+  return outfit.empty() ? UsualModel(member) : fmt::format("{}_{}", member.key, member.FillIn(outfit));
 }
 
 // In special voices a figure is called after its usual model, whatever the listener dresses it in.
@@ -124,9 +134,16 @@ std::string Director::SystemName(const CastMember& member) const {
 void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
   if (play_.isSpecial && !outfit.empty()) throw Mistake("the listener of a special voice chooses the outfits");
   if (play_.isSpecial && !x && Shown().models.size() > 1) throw Mistake("a third speaker needs a place");
-  const std::string file =
-      outfit.empty() ? UsualModel(member) : fmt::format("{}_{}", member.key, member.FillIn(outfit));
-  draft_.Add(Model::Show{file, SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
+  if (x) RequireRoom(*x, SystemName(member));
+  draft_.Add(
+      Model::Show{ModelIn(outfit, member), SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
+}
+
+// Whoever stands behind somebody else isn't seen.
+void Director::RequireRoom(float x, const std::string& figure) const {
+  constexpr float width = 0.2;
+  for (const auto& [name, model] : Shown().models)
+    if (name != figure && std::abs(model.pos.x - x) < width) throw Mistake(fmt::format("{} stands there", name));
 }
 
 // Between two others somebody would vanish behind them, so of three the one in the middle stays in front.
@@ -156,15 +173,19 @@ void Director::ShowEffect(EffectCommandType::Show show) {
 }
 
 void Director::Act(const CastMember& member, const Words& words) {
-  const Acting acting(words);
+  Acting acting(words);
   const std::string key = SystemName(member);
-  if (!acting.outfit.empty() && Shown().models.contains(key)) {
-    const float x = Shown().models.at(key).pos.x;
+  const auto shown = Shown().models.find(key);
+  if (shown == Shown().models.end()) {
+    Enter(member, acting.x, acting.outfit);
+  } else if (!acting.outfit.empty() && shown->second.filename != ModelIn(acting.outfit, member)) {
+    const float x = shown->second.pos.x;
+    if (const auto face = Shown().faces.find(key); acting.expression.empty() && face != Shown().faces.end())
+      acting.expression = face->second;
     draft_.Add(Model::Close{key, stepTime});
     Enter(member, acting.x.value_or(x), acting.outfit);
-  } else if (!Shown().models.contains(key)) {
-    Enter(member, acting.x, acting.outfit);
-  } else if (acting.x && *acting.x != Shown().models.at(key).pos.x) {
+  } else if (acting.x && *acting.x != shown->second.pos.x) {
+    RequireRoom(*acting.x, key);
     draft_.Add(Model::Move{key, {*acting.x, 0.5}, stepTime});
   }
   if (!acting.expression.empty() || !acting.blush.empty())
@@ -199,11 +220,12 @@ std::string Director::VoiceOf(const std::vector<const CastMember*>& speakers, co
 }
 
 // "beast2" gives a talk's line the icon of that beast, which is no member of the cast.
-static bool ShowBeast(std::string_view word, std::vector<std::string>& icon) {
+bool Director::ShowBeast(std::string_view word, std::vector<std::string>& icon) const {
   constexpr std::string_view beast = "beast";
   const auto number = word.starts_with(beast) ? Strings::ToInt(word.substr(beast.size())) : std::nullopt;
-  if (number) icon = {std::to_string(1000 + *number)};
-  return number.has_value();
+  if (!number) return false;
+  icon = {std::to_string(1000 + *number)};
+  return stock_.has("minitalk_icon_" + icon[0], ParamResourceType::Image);
 }
 
 // "miori (smile) こんにちは" would be read as narration.
@@ -220,6 +242,7 @@ void Director::Speak(const Statement& speech) {
   const bool isSeen = std::erase(acting, "off") == 0 && !play_.isTalk && !Shown().images.contains(still);
   for (const std::string& speaker : speech.speakers) {
     if (speaker == "me" || speaker.starts_with('"')) {
+      if (speaker.contains('{')) throw Mistake("a speaker's name is shown with its braces");
       names.push_back(speaker == "me" ? std::string(StoryInfo::NicknameCode) : Strings::Replace(speaker, "\"", ""));
       // A member of the cast may go by another name.
       const auto voice = std::ranges::find_if(acting, [this](const auto& word) { return FindMember(word) != nullptr; });
@@ -237,6 +260,8 @@ void Director::Speak(const Statement& speech) {
     }
     heard.push_back(&member);
   }
+  for (const std::string& name : chat.charaSystemName)
+    if (!Shown().models.contains(name)) throw Mistake("of those who speak at once, a third needs a place of their own");
   chat.voiceName = VoiceOf(heard, chat.chat);
   if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");
@@ -330,7 +355,7 @@ void Director::Gain(Arguments& arguments) {
     return gain(Kinds::Parameter, code, arguments.Integer());
   if (const std::string code = Meaning(conditions, what); !code.empty()) return gain(Kinds::Condition, code, 0);
   if (what == "stamina") return gain(Kinds::Stamina, "0", arguments.Integer());
-  if (what == "trait") return gain(Kinds::Characteristic, std::to_string(arguments.Integer()), 0);
+  if (what == "trait") return gain(Kinds::Characteristic, std::to_string(arguments.Row(stock_, traitSheet)), 0);
   throw Mistake(fmt::format("\"{}\" can't be gained", what));
 }
 
@@ -348,7 +373,11 @@ void Director::SpelledOut(std::string_view name, Arguments& arguments) {
     const size_t equals = word.find('=');
     const auto field =
         equals == word.npos ? next : std::ranges::find(type->fields, word.substr(0, equals), &CommandField::name);
-    if (field == type->fields.end() || !ConvertStringToObject(word.substr(equals + 1), field->locate(object)))
+    const std::string value = word.substr(equals + 1);
+    const bool isPlace = field != type->fields.end() && field->param.InputType == ParamInputType::PosInput;
+    if (isPlace && !value.contains(StoryInfo::splitCodeStr))
+      throw Mistake(fmt::format("\"{}\" is no position like 0.3#0.5", value));
+    if (field == type->fields.end() || !ConvertStringToObject(value, field->locate(object)))
       throw Mistake(fmt::format("\"{}\" fits no field of {}", word, name));
     next = field + 1;
   }

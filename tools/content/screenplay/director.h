@@ -7,6 +7,8 @@
 
 namespace Content::Screenplay {
 
+constexpr int traitSheet = 3, episodeSheet = 33;
+
 // The words of a direction after its first. The functions throw a Mistake when a word that they need is missing or
 // malformed.
 class Arguments {
@@ -14,11 +16,12 @@ class Arguments {
   explicit Arguments(const Words& words) : words_(words.begin() + 1, words.end()) {}
 
   bool IsEmpty() const { return words_.empty(); }
-  std::string Word();                // removes and returns the next word
-  bool Take(std::string_view word);  // removes this word, wherever it stands; returns whether it was there
-  int Integer();                     // like Word, for a whole number
-  float Number(float otherwise);     // removes and returns the first number, wherever it stands; or `otherwise`
-  void Finish() const;               // throws a Mistake if any words are left
+  std::string Word();                      // removes and returns the next word
+  bool Take(std::string_view word);        // removes this word, wherever it stands; returns whether it was there
+  int Integer();                           // like Word, for a whole number
+  int Row(const Stock& stock, int sheet);  // like Integer, for the id of a row
+  float Number(float otherwise);           // removes and returns the first number, wherever it stands; or `otherwise`
+  void Finish() const;                     // throws a Mistake if any words are left
 
  private:
   Words words_;
@@ -37,13 +40,16 @@ class Director {
   const CastMember* FindMember(std::string_view key) const;
   const CastMember& Member(std::string_view key) const;
   std::string UsualModel(const CastMember& member) const;
+  std::string ModelIn(const std::string& outfit, const CastMember& member) const;  // the usual one if it is empty
   std::string SystemName(const CastMember& member) const;
   void Act(const CastMember& member, const Words& words);
   void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
+  void RequireRoom(float x, const std::string& figure) const;
   float MakeRoom();
   void BringToFront(const std::string& key);
   std::string InFront(const std::string& speaker) const;
   void ShowEffect(story::EffectCommandType::Show show);
+  bool ShowBeast(std::string_view word, std::vector<std::string>& icon) const;
   void RequireColon(std::string_view narration) const;
   std::string VoiceOf(const std::vector<const CastMember*>& speakers, const std::string& text);
   void ShowImage(const std::string& file, const std::string& name, const std::string& wipe, float time, int layer);

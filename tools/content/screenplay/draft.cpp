@@ -17,6 +17,8 @@ void Stage::Apply(const Command& command) {
   if (command.As<Model::AllClose>()) models.clear();
   if (const auto* show = command.As<ImageCommandType::Show>()) images[show->systemName] = *show;
   if (const auto* close = command.As<ImageCommandType::Close>()) images.erase(close->systemName);
+  if (command.As<ImageCommandType::StillOn>()) hasStillLook = true;
+  if (command.As<ImageCommandType::StillOff>()) hasStillLook = false;
   if (const auto* show = command.As<EffectCommandType::Show>()) effects[show->systemName] = *show;
   if (const auto* stop = command.As<EffectCommandType::Stop>()) effects.erase(stop->systemName);
   if (command.As<Z8ChatCommandType::Show>() || command.As<ChatCommandType::On>()) showsWindow = true;
@@ -73,6 +75,7 @@ void Draft::Join(std::vector<Path> paths) {
     KeepShared(joined.stage.images, one.stage.images);
     KeepShared(joined.stage.effects, one.stage.effects);
     joined.stage.showsWindow |= one.stage.showsWindow;
+    joined.stage.hasStillLook &= one.stage.hasStillLook;
   }
   for (Path& one : paths) {
     path = std::move(one);
@@ -109,6 +112,8 @@ void Draft::Restage(const Stage& wanted) {
   bringBack(wanted.models, now.models);
   bringBack(wanted.images, now.images);
   bringBack(wanted.effects, now.effects);
+  if (now.hasStillLook && !wanted.hasStillLook) Add(ImageCommandType::StillOff());
+  if (!now.hasStillLook && wanted.hasStillLook) Add(ImageCommandType::StillOn());
 }
 
 }  // namespace Content::Screenplay

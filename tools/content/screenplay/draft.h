@@ -13,7 +13,7 @@ struct Stage {
   std::map<std::string, story::ImageCommandType::Show> images;
   std::map<std::string, story::EffectCommandType::Show> effects;
   std::map<std::string, std::string> faces;  // of the models, if they aren't the usual ones
-  bool showsWindow = false;
+  bool showsWindow = false, hasStillLook = false;
 
   void Apply(const story::Command& command);
 };

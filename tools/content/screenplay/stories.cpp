@@ -5,7 +5,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "tools/content/catalogue.h"
-#include "tools/content/csv_table.h"
+#include "tools/content/patterns.h"
 #include "tools/content/screenplay/compiler.h"
 
 namespace Content::Screenplay {
@@ -40,13 +40,20 @@ std::vector<CastMember> ReadCast(const fs::path& sources) {
   return cast;
 }
 
-// What a story can load by name: downloads, and what the application keeps loaded.
-std::set<std::string> LoadableNames(const Catalogue& catalogue) {
-  std::set<std::string> names;
+// What a story can load by name, with its kind: downloads, and what the application keeps loaded.
+std::map<std::string, std::string> LoadableAssets(const Catalogue& catalogue) {
+  std::map<std::string, std::string> kinds;
   for (const auto& [path, package] : catalogue.packages)
     if (path.starts_with("network/") || path.starts_with("app/Permanent/"))
-      for (const Source& asset : package.assets) names.insert(asset.name);
-  return names;
+      for (const Source& asset : package.assets) kinds.emplace(asset.name, asset.kind);
+  return kinds;
+}
+
+bool IsFor(story::ParamResourceType use, const std::string& name, std::string_view kind) {
+  using enum story::ParamResourceType;
+  if (use == Image) return kind == "sprite" || kind == "atlas";
+  if (use == Layered2D || use == Effect) return kind == "template" && name.ends_with("_ec") == (use == Effect);
+  return kind == "sound" && name.contains("_bgm") == (use == BGM);
 }
 
 Compiled CompileAll(const fs::path& folder, const Stock& stock) {
@@ -60,8 +67,18 @@ Compiled CompileAll(const fs::path& folder, const Stock& stock) {
 }
 
 void AddStories(Catalogue& catalogue) {
-  const std::set<std::string> names = LoadableNames(catalogue);
-  const Stock stock{ReadCast(catalogue.sources), [&](const std::string& file) { return names.contains(file); }};
+  const std::map<std::string, std::string> assets = LoadableAssets(catalogue);
+  Patterns sheets(catalogue.sources / "sheets");
+  const Stock stock{ReadCast(catalogue.sources),
+                    [&](const std::string& file, story::ParamResourceType use) {
+                      const auto asset = assets.find(file);
+                      return asset != assets.end() && IsFor(use, file, asset->second);
+                    },
+                    [&](int sheet, int id) {
+                      const CsvTable& table = sheets.Sheet(sheet);
+                      return std::ranges::count(table.rows, std::to_string(id),
+                                                [&](const Cells& row) { return table.Cell(row, "id"); }) > 0;
+                    }};
   const Compiled compiled = CompileAll(catalogue.sources / "stories", stock);
   for (const std::string& fault : compiled.faults) Log::Error("{}", fault);
   for (const auto& [name, line] : compiled.voices) {

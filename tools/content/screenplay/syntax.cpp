@@ -180,6 +180,10 @@ static size_t LengthWith(size_t Code::* letters, std::string_view scriptText) {
   return Strings::Length(text);
 }
 
+bool HasCodes(std::string_view scriptText) {
+  return std::ranges::any_of(codes, [&](const Code& code) { return scriptText.contains(code.stored); });
+}
+
 size_t VisibleLength(std::string_view scriptText) { return LengthWith(&Code::letters, scriptText); }
 
 // A long name may break its line once more.
@@ -190,6 +194,7 @@ static size_t MostRows(std::string_view line) {
 std::string ScriptText(std::string_view written, size_t mostLines) {
   if (written.contains("{私}") && written.contains("{姉}"))
     throw Mistake("only one of {私} and {姉} is converted in a text");
+  if (written.contains('<') || written.contains("《")) throw Mistake("a story has no tags and no readings above words");
   std::string text = Replace(Replace(Replace(written, "／", "/"), "＊", "*"), "/", "\n");
   for (const Code& code : codes) text = Replace(text, code.written, code.stored);
   if (text.contains('{')) throw Mistake("an unknown code in braces");

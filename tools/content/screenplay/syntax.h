@@ -38,6 +38,7 @@ std::vector<Play> Parse(std::string_view text, const Complain& complain);
 // A speech or an answer in the form of script files: with colour tags, line breaks, name and gender codes. Throws a
 // Mistake if it has more than mostLines lines.
 std::string ScriptText(std::string_view text, size_t mostLines);
+bool HasCodes(std::string_view scriptText);         // for the player's names or gender
 size_t VisibleLength(std::string_view scriptText);  // in letters, as the player sees the text
 
 }  // namespace Content::Screenplay
