@@ -49,17 +49,18 @@ struct VoiceBonus {
 
 struct LoginBonuses {
   static constexpr auto savedAs = "login_bonus";
-  bool isOff = false;     // for walks that are about something else
-  bool showsAll = false;  // for those that are about bonuses
+  bool isOff = false;       // for walks that are about something else
+  bool showsAll = false;    // for those that are about bonuses
+  bool isFirstDay = false;  // see IsFirstDayOfNewcomer
   DateTime lastDay;
   int days = 0;
   int comebackDay = 0;   // counts through both tracks; 0: none runs
   int birthdayYear = 0;  // the last year whose birthday was shown; its gift may have come earlier
   int birthdayGiftYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
-  MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
-             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::birthdayGiftYear,
-             &LoginBonuses::eventDays>
+  MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::isFirstDay, &LoginBonuses::lastDay,
+             &LoginBonuses::days, &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear,
+             &LoginBonuses::birthdayGiftYear, &LoginBonuses::eventDays>
       members;
 };
 
@@ -228,16 +229,17 @@ const Hook grant(
     },
     Hook::Last);  // the same call may end the tutorial
 
-const Hook prepare(When::Prepare, [](Call& call) { call.State<LoginBonuses>().isOff = true; });
+const Hook newcomer(When::SignUp, [](Call& call) { call.State<LoginBonuses>().isFirstDay = true; });
+const Hook nextDay(When::NewDay, [](Call& call) {
+  if (call.State<LoginBonuses>().days > 0) call.State<LoginBonuses>().isFirstDay = false;
+});
+
+const Hook prepare(When::Prepare, [](Call& call) { call.State<LoginBonuses>() = {.isOff = true}; });
 const Endpoint start("walk/startLoginBonuses", By::Walk,
                      [](Call& call) { call.State<LoginBonuses>() = {.isOff = false, .showsAll = true}; });
 
 }  // namespace
 
-bool IsFirstDayOfNewcomer(const Call& call) {
-  const LoginBonuses& state = call.State<LoginBonuses>();
-  return call.State<Profile>().new_user == 1 && state.days <= 1 &&
-         (state.lastDay == DateTime() || DayOf(call.now) <= state.lastDay);
-}
+bool IsFirstDayOfNewcomer(const Call& call) { return call.State<LoginBonuses>().isFirstDay; }
 
 }  // namespace Server

@@ -1,4 +1,5 @@
 // Taking the rewards of tasks, and their history.
+#include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
@@ -62,6 +63,18 @@ const Endpoint collect("game/taskPresentReceive", By::Player, [](Call& call) {
   for (const TaskInfo* task : tasks) Collect(call, *task);
   SumReceivedItems(call);
   call.ReplyDefault("character_cards", Json::Object());
+});
+
+// Players of earlier builds count as new until here: what they have collected from the other tabs tells those apart for
+// whom these were open.
+bool HasHadAllTabs(const Call& call) {
+  return std::ranges::any_of(call.State<TaskHistory>().entries,
+                             [](const TaskHistory::Entry& entry) { return entry.tab < IraiTab::beginner; });
+}
+
+// For good: a later task for beginners closes no tab again.
+const Hook existing(When::AfterCall, [](Call& call) {
+  if (!HasOnlyBeginnersTasks(call) || HasHadAllTabs(call)) call.State<Profile>().new_user = 0;
 });
 
 const Endpoint history("game/taskPresentReceivedHistory", By::Player, [](Call& call) {

@@ -90,8 +90,22 @@ TEST_F(DailyTest, ANewPlayerCollectsOnlyTheBeginnersTasks) {
   Arrange([](Call& call) { call.State<Profile>().new_user = 1; });
   EXPECT_EQ(leadsToEventTasks(), std::pair(false, false));
   EXPECT_EQ(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), std::set{6});
-  Arrange([](Call& call) { call.State<Profile>().new_user = 0; });
+
+  Arrange([](Call& call) {
+    for (const TaskInfo* task : OpenTasks(call))
+      if (task->tab == IraiTab::beginner) RenewState(call, *task).status = TaskProgress::Received;
+  });
+  Ask("game/login");
+  Arrange([](Call& call) { RenewState(call, call.Master<IraiTable>().GetInfo("6#5")) = {}; });  // as though it were new
   EXPECT_THAT(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), testing::Contains(1));
+}
+
+TEST_F(DailyTest, WhoHasCollectedOtherTasksIsNoNewPlayer) {
+  Advance(IraiType::ikusei);
+  Ask("game/taskPresentReceive", R"({"task_id":1,"no":2})");
+  Arrange([](Call& call) { call.State<Profile>().new_user = 1; });  // as earlier builds left it
+  Ask("game/login");
+  EXPECT_EQ(User()["data"].Int("new_user"), 0);
 }
 
 TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
@@ -255,8 +269,8 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
 
 TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
   Arrange([&](Call& call) {
+    call.Edit("login_bonus/isFirstDay", true);
     Profile& profile = call.State<Profile>();
-    profile.new_user = 1;
     profile.birth_month = start.Month();
     profile.birth_day = start.Day();
     call.State<TitleTallies>() = {.counts = {{IraiType::ikusei, 1}}};
@@ -277,7 +291,7 @@ TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
 }
 
 TEST_F(DailyBonusTest, LinksToNewsLeadToListedOnes) {
-  Arrange([](Call& call) { call.State<Profile>().new_user = 1; });
+  Arrange([](Call& call) { call.Edit("login_bonus/isFirstDay", true); });
   for (const int day : {0, 1}) {
     server->SetNow(start.AddDays(day));
     const Json home = Home();
