@@ -7,7 +7,13 @@ from world import MAIN_CAST, SHARED_COLUMNS, Gift, Hour, names_of_cast
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
 
 
+def mistakes_in_phase(entry):
+    if entry.phase < 1:
+        yield "phase", "the first phase is 1"
+
+
 def mistakes_in_voice(voice):
+    yield from mistakes_in_phase(voice)
     if voice.who not in MAIN_CAST:
         yield "who", "this is a guest"
     if (first := BY_SPEAKER.setdefault(voice.who, voice)) is not voice:
@@ -15,6 +21,9 @@ def mistakes_in_voice(voice):
 
 
 def mistakes_in_task(task):
+    yield from mistakes_in_phase(task)
+    if task.counts == PLAY:
+        yield "counts", f"{PLAY} needs a voice of its own: write that into campaign_voices.csv, which also makes the task"
     if task.id in [voice.id for voice in VOICES]:
         yield "id", f"{task.id} is taken in campaign_voices.csv"
 

@@ -1,4 +1,5 @@
 // The voice campaign: phases of tasks that open one after another, and voices that are unlocked by playing them.
+#include "data/campaigns/voice_phases.h"
 #include "server/campaigns/campaigns.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -8,7 +9,7 @@ namespace Server {
 
 namespace {
 
-constexpr int campaignId = 2, phaseCount = 3;
+constexpr int campaignId = 2;
 
 // From date1 on only rewards can be collected.
 Campaign CampaignOf(const Call& call) {
@@ -17,8 +18,6 @@ Campaign CampaignOf(const Call& call) {
   return campaign;
 }
 
-DateTime StartOfPhase(const Call& call, int phase) { return CampaignOf(call).start_time.AddDays(phase - 1); }
-
 std::vector<const TaskInfo*> AllTasks(const Call& call) {
   std::vector<const TaskInfo*> tasks;
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
@@ -26,14 +25,25 @@ std::vector<const TaskInfo*> AllTasks(const Call& call) {
   return tasks;
 }
 
-bool HasReached(const Call& call, int phase) {
-  return StartOfPhase(call, phase) <= call.now && std::ranges::none_of(AllTasks(call), [&](const TaskInfo* task) {
-           return task->voicecp_phase_id < phase && StateOf(call, *task).status == TaskProgress::Doing;
-         });
+// One a day.
+VoiceCampaign::PhaseStartTimes StartsOfPhases(const Call& call) {
+  int last = 0;
+  for (const TaskInfo* task : AllTasks(call)) last = std::max(last, task->voicecp_phase_id);
+  const DateTime first = CampaignOf(call).start_time;
+  VoiceCampaign::PhaseStartTimes starts;
+  for (int phase = 1; phase <= last; ++phase) starts.emplace_back(phase, first.AddDays(phase - 1));
+  return starts;
 }
 
 bool IsOffered(const Call& call, const TaskInfo& task) {
-  return call.now < CampaignOf(call).date1 && HasReached(call, task.voicecp_phase_id);
+  if (call.now >= CampaignOf(call).date1) return false;
+  std::vector<VoiceCampaign::PhaseTask> progress;
+  for (const TaskInfo* one : AllTasks(call)) {
+    const TaskProgress state = StateOf(call, *one);
+    const bool isDone = state.status != TaskProgress::Doing;
+    progress.push_back({one->voicecp_phase_id, isDone || state.progress > 0, isDone});
+  }
+  return task.voicecp_phase_id <= VoiceCampaign::LastOpenPhase(StartsOfPhases(call), progress, call.now);
 }
 
 const CampaignTasks rules(IraiTab::voiceCP,
@@ -53,8 +63,8 @@ void ReplyCampaign(Call& call) {
     call.ReplyAdd("playable_voice_ids", task->value);
     if (StateOf(call, *task).status != TaskProgress::Doing) call.ReplyAdd("unlocked_voice_ids", task->value);
   }
-  for (int phase = 1; phase <= phaseCount; ++phase)
-    call.Reply(fmt::format("phase_start_times/{}", phase), ToJson(StartOfPhase(call, phase)));
+  for (const auto& [phase, start] : StartsOfPhases(call))
+    call.Reply(fmt::format("phase_start_times/{}", phase), ToJson(start));
 }
 
 const Endpoint info("game/voiceCpInfo", By::Player, [](Call& call) {

@@ -27,6 +27,7 @@ TEST(VoicePhases, OpenWhenTheyHaveStartedAndTheOneBeforeIsCleared) {
        "CLL",
        "・2027年01月03日 00:00 以降\n・１つ前のマスの依頼を全て達成"},
       {{TaskIn(2, received)}, 4, "CCO", ""},
+      {{TaskIn(1, received), TaskIn(1, doing), TaskIn(2, complete), TaskIn(3, doing)}, 4, "OCO", ""},  // one was added
   };
   for (const auto& one : cases) {
     const DateTime now(2027, 1, one.day);

@@ -2,6 +2,7 @@
 // voices, and when its phases start.
 #pragma once
 
+#include "data/campaigns/voice_phases.h"
 #include "data/tasks/irai_info.h"
 #include "util/ids.h"
 
@@ -41,8 +42,6 @@ class PlayableVoiceInfo {
   OrderedMap<PhonographId, Info> infoDic;
   bool isVoiceNewUnlock = false;
 };
-
-using PhaseStartTimes = std::vector<std::pair<int, DateTime>>;  // the start of each phase, in the reply's order
 
 struct VoiceCampaignInfo {
   void Update(const Json& reply);  // a malformed reply is reported, and what was read of it is kept

@@ -17,12 +17,12 @@ static bool IsClear(int phase, const TaskContents& tasks) {
 }
 
 std::vector<PhaseContent> PhasesOf(const PhaseStartTimes& starts, const TaskContents& tasks, DateTime now) {
+  std::vector<PhaseTask> progress;
+  for (const TaskContent& task : tasks)
+    progress.push_back({PhaseOf(task), task.status != doing || task.progress > 0, task.status != doing});
+  const int lastOpen = LastOpenPhase(starts, progress, now);
   std::vector<PhaseContent> phases;
-  bool isOpenSoFar = true;
-  for (const auto& [phase, start] : starts) {
-    phases.push_back({phase, start, isOpenSoFar && start <= now, IsClear(phase, tasks)});
-    isOpenSoFar = phases.back().IsClear && start <= now;
-  }
+  for (const auto& [phase, start] : starts) phases.push_back({phase, start, phase <= lastOpen, IsClear(phase, tasks)});
   return phases;
 }
 

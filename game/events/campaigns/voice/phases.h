@@ -19,7 +19,6 @@ struct PhaseContent {
   bool IsClear = false;  // every task has reached its goal, even if its reward hasn't been collected
 };
 
-// A phase opens at its start time, if the previous phase has started and is cleared.
 std::vector<PhaseContent> PhasesOf(const PhaseStartTimes& starts, const TaskContents& tasks, DateTime now);
 // Tasks with a reward to collect come first, collected ones last.
 TaskContents SortedTasksOf(int phase, const TaskContents& tasks);
