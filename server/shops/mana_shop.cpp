@@ -25,8 +25,15 @@ constexpr std::string_view lineBreak = "<br>";  // in names: the shop's rows are
 struct ManaShop {
   static constexpr auto savedAs = "mana_shop";
   struct Pass {
-    DateTime end, lastGift;  // the game day of its last gift
-    MemberList<&Pass::end, &Pass::lastGift> members;
+    struct Days {  // for which it was bought at once
+      DateTime end;
+      RewardGroupId group{};          // each day's gifts, by which clients know them
+      std::vector<RewardInfo> gifts;  // what it gave then
+      MemberList<&Days::end, &Days::group, &Days::gifts> members;
+    };
+    DateTime start, end, lastGift;  // lastGift: the game day on which it was sent
+    std::vector<Days> days;         // in their order
+    MemberList<&Pass::start, &Pass::end, &Pass::lastGift, &Pass::days> members;
   };
   DateTime birthdate;
   std::vector<Purchase> history;  // the oldest first
@@ -167,35 +174,51 @@ const Endpoint history("game/manaBuyHistory", By::Player, [](Call& call) {
 
 // ---- passes
 
-// Sends today's gift to the present box; false when there is none, or it has been sent.
-bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
-  if (product.daily_reward_group_id == RewardGroupId::none || call.now >= pass.end) return false;
-  if (std::exchange(pass.lastGift, DayOf(call.now)) == DayOf(call.now)) return false;
+void AddDays(const Call& call, const Product& product, ManaShop::Pass& pass) {
+  const RewardGroupId group = product.daily_reward_group_id;
+  pass.days.push_back({pass.end, group, RewardsOf(call, group)});
+}
+
+void RenewDays(const Call& call, const Product& product, ManaShop::Pass& pass) {
+  if (pass.days.empty()) AddDays(call, product, pass);  // earlier builds didn't save them
+  std::erase_if(pass.days, [&](const auto& days) { return days.end <= call.now; });
+}
+
+// Sends today's gifts to the present box. Returns the days to which they belong; null if there are none, or no more.
+const ManaShop::Pass::Days* SendDailyGifts(Call& call, const Product& product, ManaShop::Pass& pass) {
+  RenewDays(call, product, pass);
+  if (pass.days.empty() || pass.days.front().gifts.empty()) return nullptr;
+  if (std::exchange(pass.lastGift, DayOf(call.now)) == DayOf(call.now)) return nullptr;
   const std::string title = product.name.substr(0, product.name.find(lineBreak));  // what it gives follows
-  SendPresents(call, product.daily_reward_group_id, title + "の毎日の特典です");
-  return true;
+  for (const RewardInfo& gift : pass.days.front().gifts) SendPresent(call, gift, title + "の毎日の特典です");
+  return &pass.days.front();
 }
 
 // A pass that still runs is extended. Daily gifts count from today's; without them the rest of today comes on top.
 void StartPass(Call& call, const Product& product) {
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
+  RenewDays(call, product, pass);
   const bool hasGifts = product.daily_reward_group_id != RewardGroupId::none;
   const DateTime firstDay = DayOf(call.now).AddDays(hasGifts ? 0 : 1);
+  if (pass.end <= call.now) pass.start = call.now;
   pass.end =
       IsEventPass(product) ? RunningPassEvent(call).end : std::max(pass.end, firstDay).AddDays(product.pass_days);
-  if (!SendDailyGift(call, product, pass)) return;
-  for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
-    call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));
+  AddDays(call, product, pass);
+  if (const auto* today = SendDailyGifts(call, product, pass))
+    for (const RewardInfo& gift : today->gifts)
+      call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));
 }
 
 const Hook dailyGifts(When::BeforeHome, [](Call& call) {
   if (!call.MayNotify()) return;
-  for (auto& [id, pass] : call.State<ManaShop>().passes)
-    if (const Product& product = ProductOf(call, id); SendDailyGift(call, product, pass))
-      call.Tell("login_bonus/limited_pass",
-                Json::ItemList{Json::Object(
-                    {{"mana_shop_name", product.name}, {"reward_group_id", product.daily_reward_group_id}})},
-                {.isApart = true});
+  for (auto& [id, pass] : call.State<ManaShop>().passes) {
+    const Product& product = ProductOf(call, id);
+    const auto* today = SendDailyGifts(call, product, pass);
+    if (!today || call.Master<RewardGroupTable>().GetInfo(today->group).info != today->gifts) continue;
+    call.Tell("login_bonus/limited_pass",
+              Json::ItemList{Json::Object({{"mana_shop_name", product.name}, {"reward_group_id", today->group}})},
+              {.isApart = true});
+  }
 });
 
 // ---- packs
@@ -310,7 +333,7 @@ bool HasRunOut(const Call& call, ManaShopId id) { return IsPass(ProductOf(call, 
 ManaShopProductType EventPassOf(const Call& call, DateTime when) {
   std::vector<Type> products;
   for (const auto& [id, pass] : call.State<ManaShop>().passes)
-    if (when < pass.end) products.push_back(ProductOf(call, id).productType);
+    if (pass.start <= when && when < pass.end) products.push_back(ProductOf(call, id).productType);
   return EventPassAmong(products);
 }
 
