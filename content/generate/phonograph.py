@@ -9,7 +9,7 @@ from plans import read
 from world import SHARED_COLUMNS, own_lines
 
 SINGLE, PACK = 1, 2
-CHARACTER_OF_PACK = 1  # their second year is sold as one set of the item shop
+CHARACTER_OF_PACK, IN_PACK = 1, (5, 6, 7)  # one set of the item shop. Who owns it couldn't buy what joined it later
 REWARD_VOICE, SHOP_VOICE = 10, 11  # their numbers. A shop sells the second one, for those who have a line for it
 
 
@@ -48,7 +48,7 @@ def voices():
     spoken = [(number_of(voice), chara, voice) for chara, says in lines.items() for voice in planned
               if voice.id != SHOP_VOICE or voice.cue in says]
     for number, chara, voice in sorted(spoken, key=lambda one: one[0]):
-        in_pack = chara == CHARACTER_OF_PACK and voice.year == 2
+        in_pack = chara == CHARACTER_OF_PACK and voice.id in IN_PACK
         yield chara, voice.occasion, number, lines[chara][voice.cue], dict(
             id=100 * chara + voice.id, tab=voice.tab, sell_type=PACK if in_pack else SINGLE, release_year=voice.year,
             icon=chara if voice.icon is None else voice.icon, name=voice.name, start_time="2021-11-16 13:00:00",
