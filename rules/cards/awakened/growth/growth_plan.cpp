@@ -45,17 +45,21 @@ static GrowthPlan::Skill SkillToGrow(const CharacterInfoBase& character, SkillTy
 }
 
 // The characteristics and positions that growth points can unlock. A record keeps the points that were spent on each,
-// so one that the character has without any points is innate, and isn't listed.
+// so one that the character has without any points is innate, and isn't listed. What it has stays paid when prices
+// rise.
 static std::vector<GrowthPlan::Unlock> UnlocksOf(const CharacterInfoBase& character, const GrowthTerms& terms) {
   std::vector<GrowthPlan::Unlock> unlocks;
-  for (const auto& [id, put] : character.to_unlock_tokusei)
-    if (put > 0 || !std::ranges::count(character.tokusei, id))
-      unlocks.push_back(
-          {.characteristic = id, .put = put, .need = terms.learning.GetTokuseiNeedPoint(character.card_id, id)});
+  for (const auto& [id, put] : character.to_unlock_tokusei) {
+    const bool isOwned = std::ranges::count(character.tokusei, id) > 0;
+    const int need = isOwned ? put : terms.learning.GetTokuseiNeedPoint(character.card_id, id);
+    if (put > 0 || !isOwned) unlocks.push_back({.characteristic = id, .put = put, .need = need});
+  }
   for (int slot = 0; const MissionCharaPosition position : {terms.form.position2, terms.form.position3}) {
     const int put = character.position_grow_status.at(slot);
-    if (position != MissionCharaPosition::none && (put > 0 || !character.acquired_positions.at(slot + 1)))
-      unlocks.push_back({{}, position, slot, put, terms.prices.GetPositionNeedPoint(terms.form.rarity, slot + 2)});
+    const bool isOwned = character.acquired_positions.at(slot + 1);
+    const int need = isOwned ? put : terms.prices.GetPositionNeedPoint(terms.form.rarity, slot + 2);
+    if (position != MissionCharaPosition::none && (put > 0 || !isOwned))
+      unlocks.push_back({{}, position, slot, put, need});
     ++slot;
   }
   return unlocks;
