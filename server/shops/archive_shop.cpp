@@ -28,7 +28,7 @@ Json Offer(const Call& call, const Item& item) {
   const int count = ValueAt(call.State<ArchiveShop>().bought, item.ArchiveShopItemId);
   const DateTime end = ShopOf(call, item).endTime;
   return Json::Object({{"archive_shop_item_id", item.ArchiveShopItemId},
-                       {"limit", item.Limit > 0 ? Json(item.Limit - count) : Json(nullptr)},
+                       {"limit", item.Limit > 0 ? Json(std::max(0, item.Limit - count)) : Json(nullptr)},
                        {"start_time", ToJson(ShopOf(call, item).startTime)},
                        {"end_time", end == DateTime::Max ? Json(nullptr) : ToJson(end)}});
 }

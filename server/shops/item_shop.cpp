@@ -58,10 +58,11 @@ void CountPurchase(Call& call, const Set& set, int count) {
 }
 
 Json Offer(const Call& call, const Set& set) {
-  return Json::Object({{"shop_item_id", set.id},
-                       {"limit", set.limit > 0 ? Json(set.limit - PurchasesOf(call, set).count) : Json(nullptr)},
-                       {"start_time", ToJson(set.startTime)},
-                       {"end_time", ToJson(EndOf(call, set))}});
+  return Json::Object(
+      {{"shop_item_id", set.id},
+       {"limit", set.limit > 0 ? Json(std::max(0, set.limit - PurchasesOf(call, set).count)) : Json(nullptr)},
+       {"start_time", ToJson(set.startTime)},
+       {"end_time", ToJson(EndOf(call, set))}});
 }
 
 // The client names the item that it pays with, and the price that the player has seen.
