@@ -24,9 +24,22 @@ DateTime Stamina::NextPoint(int minutesAPoint) const {
   return points < full ? since + TimeSpan::FromMinutes(minutesAPoint) : DateTime::Min;
 }
 
+static void AddUpTo(int& value, int count, int most) {
+  Require(count >= 0, "a negative count", WrongInput);
+  if (value < most) value += std::min(count, most - value);
+}
+
+// Players who began with less get as much more as newcomers have.
+static void RaiseUsual(int& usual, int& value, int now, int most) {
+  if (now > usual) AddUpTo(value, now - std::exchange(usual, now), most);
+}
+
 Params& RenewParams(Call& call) {
   const GlobalInfo& global = call.Master<GlobalInfo>();
   Params& params = call.State<Params>();
+  RaiseUsual(params.usualTp, params.tp.full, global.Default_TP, global.MAX_TP);
+  RaiseUsual(params.usualCards, params.maxCards, global.default_card_chara_val, global.MAX_HasCard);
+  RaiseUsual(params.usualCharacters, params.maxCharacters, global.default_miss_chara_val, global.MAX_HasMissionChara);
   params.mp.full = global.Default_MP;  // also for players who began with another one
   params.tp.Recover(call.now, global.recovery_time_tp);
   params.mp.Recover(call.now, global.recovery_time_mp);
@@ -53,11 +66,6 @@ Json ParamsReply(Call& call) {
 // ---- changes
 
 static void ReplyParams(Call& call) { call.Reply("user_params", ParamsReply(call)); }
-
-static void AddUpTo(int& value, int count, int most) {
-  Require(count >= 0, "a negative count", WrongInput);
-  if (value < most) value += std::min(count, most - value);
-}
 
 static void Spend(Call& call, Stamina& stamina, int count, std::string_view name) {
   Require(count >= 0 && count <= stamina.points, fmt::format("{} {} needed, {} held", count, name, stamina.points));
@@ -117,7 +125,10 @@ const Hook begin(
       call.State<Params>() = {.tp = {global.Default_TP, global.Default_TP, call.now},
                               .mp = {global.Default_MP, global.Default_MP, call.now},
                               .maxCards = global.default_card_chara_val,
-                              .maxCharacters = global.default_miss_chara_val};
+                              .maxCharacters = global.default_miss_chara_val,
+                              .usualTp = global.Default_TP,
+                              .usualCards = global.default_card_chara_val,
+                              .usualCharacters = global.default_miss_chara_val};
     },
     Hook::First);
 

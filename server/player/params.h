@@ -21,9 +21,12 @@ struct Params {
   int rank = 1, rankExp = 0;
   Stamina tp, mp;
   int maxCards = 0, maxCharacters = 0;
+  // The global sheet's part of tp.full and these two. Earlier builds saved none, and their sheet had these.
+  int usualTp = 50, usualCards = 200, usualCharacters = 100;
   int followers = 0, finishedRuns = 0, rivalBattles = 0;
   MemberList<&Params::rank, &Params::rankExp, &Params::tp, &Params::mp, &Params::maxCards, &Params::maxCharacters,
-             &Params::followers, &Params::finishedRuns, &Params::rivalBattles>
+             &Params::usualTp, &Params::usualCards, &Params::usualCharacters, &Params::followers, &Params::finishedRuns,
+             &Params::rivalBattles>
       members;
 };
 extern template const SavedState savedState<Params>;
