@@ -1,5 +1,7 @@
 #include <map>
 
+#include "data/cards/character_card_table.h"
+#include "data/items/shouguo_table.h"
 #include "data/master/global_info.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -70,9 +72,17 @@ const Hook joinSurplus(When::LogIn, [](Call& call) {
   std::erase_if(presents, [](const Present& present) { return present.id == 0; });
 });
 
-// A present that doesn't fit whole stays in the box.
+// Players can go back to content that lacks what they were sent.
+bool IsKnown(const Call& call, const RewardInfo& reward) {
+  const auto isIn = [&](const auto& table, auto id) { return table.GetInfo(id).id == id; };
+  if (reward.type == RewardType::item) return isIn(call.Master<ItemTable>(), ItemID(reward.id));
+  if (reward.type == RewardType::title) return isIn(call.Master<ShouguoTable>(), ShougouId(reward.id));
+  return reward.type != RewardType::partnerKyara || isIn(call.Master<CharacterCardTable>(), CardId(reward.id));
+}
+
+// What doesn't fit whole stays in the box, and so does what is unknown.
 void Open(Call& call, Present& present) {
-  if (present.item && present.item->count > RoomFor(call, *present.item))
+  if (present.item && (!IsKnown(call, *present.item) || present.item->count > RoomFor(call, *present.item)))
     return call.ReplyAdd("unopened_presents", present.id);
   present.received = true;
   present.received_time = call.now;
