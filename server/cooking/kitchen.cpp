@@ -86,9 +86,24 @@ auto* FindRecipe(auto& recipes, Dish dish) {
   return found == recipes.end() ? nullptr : &*found;
 }
 
+// The book repeats the last additions. Since then an update may have added a dish that needs them, or has raised the
+// level.
+Json KnownRecipesReply(const Call& call) {
+  Json recipes = Json::ItemList();
+  for (Kitchen::Recipe recipe : call.State<Kitchen>().recipes) {
+    const auto& dish = call.Master<CookingFoodBasicTable>().GetInfo(recipe.food_id);
+    const int level = CookwareLevelOf(call, dish.tool);
+    if (level < dish.key_level) continue;
+    if (Cook(call, dish.tool, level, recipe.last_ingredients).food != recipe.food_id)
+      recipe.last_ingredients = call.Master<CookingIngredientTermsTable>().Required(recipe.food_id);
+    recipes.Add(ToJson(recipe));
+  }
+  return recipes;
+}
+
 Json RecipesReply(const Call& call) {
   const auto& known = call.State<Kitchen>().recipes;
-  Json recipes = ToJson(known);
+  Json recipes = KnownRecipesReply(call);
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
     if (IsListed(call, dish) && !FindRecipe(known, {id, Taste::Basic}))
       recipes.Add(ToJson(Kitchen::Recipe{.food_id = id,
