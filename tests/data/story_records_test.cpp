@@ -57,12 +57,11 @@ class MainStoryTest : public StoryRecordsTest {
   using Chapter = MainScenarioChapterId;
 };
 
-TEST_F(MainStoryTest, APartKeepsItsLastRunOfChapters) {
+TEST_F(MainStoryTest, APartHasAllItsChaptersWhereverTheyStand) {
   const auto table = TableOf<MainScenarioChapterTable>(
       {{"1", "1", "", ""}, {"2", "1", "", ""}, {"3", "1", "", "", "2"}, {"4", "1", "", ""}});
-  EXPECT_EQ(table.GetPartCount(), 3);
-  EXPECT_FALSE(table.IsChapter(Chapter(2)));
-  EXPECT_EQ(table.GetScenarioPartChapterList(1).size(), 1u);
+  EXPECT_EQ(table.GetPartCount(), 2);
+  EXPECT_EQ(table.GetScenarioPartChapterList(1).size(), 3u);
   EXPECT_EQ(store.main_scenario_chapter_table->GetSeasonChapterId(1, 6), 2);
   EXPECT_EQ(store.main_scenario_chapter_table->GetSeasonChapterId(2, 6), 1);
 }

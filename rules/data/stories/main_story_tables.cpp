@@ -20,21 +20,12 @@ using Scenario = MainScenarioTable::Info;
 
 // ---- chapters
 
-// A part is one run of rows: a later run of the same part replaces the earlier one.
 MainScenarioChapterTable::MainScenarioChapterTable(const Sheet& sheet) {
-  float part = 0;
-  Chapters run;
   for (const Row& row : sheet.EnabledRows()) {
-    Chapter chapter{
-        .id = row[0], .title = row[2], .sub_title = row[3], .part_id = row[4].Or(1.f), .final_flag = row[5].Optional()};
-    if (chapter.part_id != part) {
-      if (part != 0) main_scenario_chapter_dictionary[part] = std::exchange(run, {});
-      part = chapter.part_id;
-      ++part_count;
-    }
-    run.push_back(std::move(chapter));
+    const float part = row[4].Or(1.f);
+    main_scenario_chapter_dictionary[part].push_back(
+        {.id = row[0], .title = row[2], .sub_title = row[3], .part_id = part, .final_flag = row[5].Optional()});
   }
-  main_scenario_chapter_dictionary[part] = std::move(run);
 }
 
 const std::vector<Chapter>& MainScenarioChapterTable::GetScenarioPartChapterList(float part_id) const {

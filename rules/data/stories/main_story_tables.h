@@ -58,7 +58,7 @@ class MainScenarioChapterTable {
   const Chapters& GetScenarioPartChapterList(float part_id) const;
   const MainScenarioChapter& GetSingleScenarioChapter(float part_id, MainScenarioChapterId id) const;
   const MainScenarioChapter& GetSingleScenarioChapter(MainScenarioChapterId id) const;
-  int GetPartCount() const { return part_count; }
+  int GetPartCount() const { return int(main_scenario_chapter_dictionary.size()); }
   bool IsChapter(MainScenarioChapterId id) const { return Find(id); }
   // The chapter's place in the part, from 1; 1 if it isn't in the part.
   int GetSeasonChapterId(float partId, int chapterId) const;
@@ -70,7 +70,6 @@ class MainScenarioChapterTable {
   const MainScenarioChapter* Find(MainScenarioChapterId id) const;
 
   std::map<float, Chapters> main_scenario_chapter_dictionary;
-  int part_count = 0;
 };
 
 class MainScenarioTable {
