@@ -42,16 +42,16 @@ auto RunningCampaigns(const Call& call) {
 
 // ---- the main story
 
-// Experience counts from when the story before its group was unlocked.
+// Experience counts from when the story before its group was unlocked, even if this one comes out later.
 bool IsReached(Call& call, const MainScenarioTable::Info& story) {
-  if (story.start_time > call.now) return false;
+  const bool isOut = story.start_time <= call.now;
   const auto& key = call.Master<MainScenarioKeyExpTable>().GetInfo(story.key_exp_id);
   const Params& params = call.State<Params>();
-  if (!IsNowWithin(key.start_time, key.end_time)) return story.key_rank() <= params.rank;
+  if (!IsNowWithin(key.start_time, key.end_time)) return isOut && story.key_rank() <= params.rank;
   Stories& stories = call.State<Stories>();
   if (!stories.unlocked[StoryType::MainStory].contains(key.key_scenario_id)) return false;
-  return params.rankExp - stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second >=
-         key.key_exp;
+  const int start = stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second;
+  return isOut && params.rankExp - start >= key.key_exp;
 }
 
 // ---- characters
