@@ -159,7 +159,7 @@ const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
 
 struct SerialCode {
   static constexpr int sheet = 339;
-  static SerialCode Read(const Row& row) { return {row[0], row[2]}; }
+  static SerialCode Read(const Row& row) { return {CodeFrom(row[0]), row[2]}; }
 
   std::string code;
   RewardGroupId group;
@@ -167,7 +167,7 @@ struct SerialCode {
 
 const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
   Call theirs = call.For(SignedIn(call));
-  const SerialCode* entered = FindRow(RowsOf<SerialCode>(call), &SerialCode::code, call.body.String("code"));
+  const SerialCode* entered = FindRow(RowsOf<SerialCode>(call), &SerialCode::code, CodeFrom(call.body.String("code")));
   Require(entered != nullptr, "an unknown code", WrongInput);
   Require(theirs.State<MakerId>().usedCodes.insert(entered->code).second, "the code is used up");
   SendPresents(theirs, entered->group, "シリアルコード特典", "dedo ID ストアで入力したコードの特典です。");
