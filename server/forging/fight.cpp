@@ -256,14 +256,15 @@ void CountFighters(Call& call, const Team& team) {
 }
 
 void CountForTasks(Call& call, const Matchup& matchup, const Fought& fought) {
-  const auto count = [&](IraiType played, IraiType won) {
-    call.Progress(played);
-    if (fought.log.IsWin) call.Progress(won);
+  const auto count = [&](IraiType played, IraiType won, int contest = Call::anyValue) {
+    call.Progress(played, contest);
+    if (fought.log.IsWin) call.Progress(won, contest);
   };
   if (matchup.stage.mode != Mode::trial)
     count(IraiType::ForgingTraningLimitStagePlay, IraiType::ForgingTraningLimitStageWin);
   if (matchup.stage.mode == Mode::practice) count(IraiType::training_play, IraiType::training_win);
-  if (matchup.stage.mode == Mode::limited) count(IraiType::ForgingLimitedStagePlay, IraiType::ForgingLimitedStageWin);
+  if (matchup.stage.mode == Mode::limited)
+    count(IraiType::ForgingLimitedStagePlay, IraiType::ForgingLimitedStageWin, matchup.stage.campaign_id);
   call.Reach(IraiType::LeagueRank, call.State<Leagues>().sage.rank);
   call.Reach(IraiType::ForgingAttackPoint, fought.log.TotalDamage);
   for (const BattleDetail::PositionDetail& position : fought.details[Side::Self].PositionDetails)

@@ -75,7 +75,7 @@ enum class IraiType : int32_t {
   ForgingAttackPointMarine,           // 57: such damage at the position marine
   ForgingCharacterTotalAttackPoint,   // 58: such damage by one member
   ForgingCharacterSingleAttackPoint,  // 59: such damage by one action
-  ForgingLimitedStagePlay,            // 60: battles on limited stages
+  ForgingLimitedStagePlay,            // 60: battles on limited stages; value: the contest
   ForgingLimitedStageWin,             // 61: such battles that are won
 };
 
