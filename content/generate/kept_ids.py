@@ -27,7 +27,7 @@ def ids_of_sheets(out):
     for sheet, id, meaning, _ in rules():
         field = re.search(r"{(\w+)}", meaning)[1]
         for path, row in ((path, row) for path, rows in out.files_of(int(sheet)).items() for row in rows):
-            if row.get("enabled") == "0":
+            if row.get("enabled") == "0" or not any(row[column] for column in re.findall(r"{(\w+)}", id)):
                 continue
             key = sheet, id.format_map(row)
             text = written(row[field].written_at or out.made_at[path], meaning.format_map(row))

@@ -1,8 +1,9 @@
 """The training ground: its stages, the computer's parties there, what they drop, and the leagues."""
+from datetime import datetime
 from enum import IntEnum
 
 from cooking import grown
-from plans import day, last_day, one_of, read
+from plans import day, last_day, one_of, read, tell
 from world import PARAMETERS, SHARED_COLUMNS, Item, cycle
 from yearly import YEARS
 
@@ -12,7 +13,7 @@ SKY, LAND, MARINE = POSITIONS = tuple(Position)
 PLACES, WEATHERS = range(1, 9), range(1, 10)
 RUINS, CAVE, GRAVES, FOREST, PLAIN, BRIDGE, LAKE, CHURCH = PLACES
 CLEAR, SUNNY, CLOUDY, RAIN, WIND, SNOW, THUNDER, STORM, RAINBOW = WEATHERS
-FOR_EVER = "2098/12/31 23:59:59"
+FOR_EVER = datetime(2098, 12, 31, 23, 59, 59)
 
 # ---- constraints. The kinds of sheet 198, and how a group uses their values
 
@@ -61,6 +62,7 @@ TRIALS = {  # country: for each level name, place, weather, positions, constrain
 Rivals = IntEnum("Rivals", "computer players")
 Choice = IntEnum("Choice", "fixed changing")  # lottery groups: the first place, weather or parameter, or any
 FIXED, CHANGING = Choice
+MOST_CONTESTS = 5  # for which the stages' list has tabs
 
 
 def stage_id(text):
@@ -76,8 +78,10 @@ def unreachable(stage):
         yield "after", "only earlier stages can be won before"
 
 
-CONTESTS = read("contests.csv", id=int, name=str, league=(int, None), first=(day, "2026/1/1 4:00:00"),
+CONTESTS = read("contests.csv", id=int, name=str, league=(int, None), first=(day, datetime(2026, 1, 1, 4)),
                 last=(last_day, FOR_EVER), text=str)
+tell([f"{contest.written_at}: more than {MOST_CONTESTS} contests would be open on its first day, and the others have no tab"
+      for contest in CONTESTS if sum(one.first <= contest.first <= one.last for one in CONTESTS) > MOST_CONTESTS])
 STAGES = read("contest_stages.csv", unreachable, stage=stage_id, name=str, after=([int], []), against=Rivals, environment=Choice,
               parameter=Choice, constraints=(one_of({str(id): id for id in CONSTRAINTS}), None), positions=[Position])
 
@@ -152,7 +156,7 @@ def limited(npcs):
     leagues = {contest.id: contest.league for contest in CONTESTS}
     for stage in STAGES:
         contest, id = map(int, stage.stage.split("-"))
-        party = 10 * contest + id if stage.against == Rivals.computer else None
+        party = 100 * contest + id if stage.against == Rivals.computer else None
         if party:
             parties.append(dict(id=party) | npcs.party(0, stage.positions, 800 + 400 * id, id))
         stages.append(dict(campaign_id=contest, stage_id=id, stage_name=stage.name, required_stage=stage.after,
