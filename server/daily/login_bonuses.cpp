@@ -38,7 +38,9 @@ struct MonthlyBonus {
 // A character's greeting on a day of each month.
 struct VoiceBonus {
   static constexpr int sheet = 334;
-  static VoiceBonus Read(const Row& row) { return {row[0], row[2], row[3], row[4], row[5], row[6]}; }
+  static VoiceBonus Read(const Row& row) {
+    return {row[0], row[2], row[3], row[4], fmt::format("voice_{}_{}", int(row[5]), std::string_view(row[6])), row[7]};
+  }
 
   int dayOfMonth, picture;
   RewardGroupId group;
