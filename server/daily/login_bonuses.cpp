@@ -56,13 +56,13 @@ struct LoginBonuses {
   bool isFirstDay = false;  // see IsFirstDayOfNewcomer
   DateTime lastDay;
   int days = 0;
-  int comebackDay = 0;   // counts through both tracks; 0: none runs
-  int birthdayYear = 0;  // the last year whose birthday was shown; its gift may have come earlier
+  int comebackDay = 0, comebackMoreDay = 0;  // of the two lists, one after the other; 0: it doesn't run
+  int birthdayYear = 0;                      // the last year whose birthday was shown; its gift may have come earlier
   int birthdayGiftYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
   MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::isFirstDay, &LoginBonuses::lastDay,
-             &LoginBonuses::days, &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear,
-             &LoginBonuses::birthdayGiftYear, &LoginBonuses::eventDays>
+             &LoginBonuses::days, &LoginBonuses::comebackDay, &LoginBonuses::comebackMoreDay,
+             &LoginBonuses::birthdayYear, &LoginBonuses::birthdayGiftYear, &LoginBonuses::eventDays>
       members;
 };
 
@@ -130,11 +130,16 @@ Json LoginStories(Call& call, int day) {
 int DaysOf(const Call& call, GiftId id) { return int(GiftOf(call, id).groups.size()); }
 
 void CountComeback(const Call& call, LoginBonuses& state, int daysAway) {
+  int &day = state.comebackDay, &dayOfMore = state.comebackMoreDay;
   if (daysAway >= daysAwayForComeback)
-    state.comebackDay = 1;
-  else if (state.comebackDay > 0)
-    ++state.comebackDay;
-  if (state.comebackDay > DaysOf(call, GiftId::Comeback) + DaysOf(call, GiftId::ComebackMore)) state.comebackDay = 0;
+    day = 1, dayOfMore = 0;
+  else if (dayOfMore > 0)
+    ++dayOfMore;
+  else if (day > 0)
+    ++day;
+  // Earlier builds counted on through both lists.
+  if (const int beyond = day - DaysOf(call, GiftId::Comeback); beyond > 0) day = 0, dayOfMore = beyond;
+  if (dayOfMore > DaysOf(call, GiftId::ComebackMore)) dayOfMore = 0;
 }
 
 Json ComebackMore(Call& call, int day) {
@@ -210,7 +215,7 @@ const Hook grant(
       const Json stories = LoginStories(call, day);
       const std::pair<std::string_view, Json> byRank[] = {
           {"comeback", Track(call, GiftId::Comeback, state.comebackDay)},
-          {"comeback_more", ComebackMore(call, state.comebackDay - DaysOf(call, GiftId::Comeback))},
+          {"comeback_more", ComebackMore(call, state.comebackMoreDay)},
           {"welcome", Welcome(call, day)},
           {"special", Special(call, day)},
           {"start_dash", startDash},
