@@ -162,7 +162,7 @@ Json TaskReply(const Call& call, const TaskInfo& task) {
   return Json::Object({{"task_id", TaskId(task)},
                        {"no", TaskNo(task)},
                        {"status", state.status},
-                       {"progress", state.progress},
+                       {"progress", state.status == TaskProgress::Doing ? state.progress : task.complete_count},
                        {"achieved_end_time", ToJson(period.end)},
                        {"end_time", ToJson(period.closes)}});
 }
