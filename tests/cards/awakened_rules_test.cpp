@@ -213,6 +213,8 @@ TEST_F(AwakenedTest, GrowthEndsOnlyWhenNothingIsLeft) {
   grown.skill_lv_max = 1;
   grown.commu_limit_up.assign(5, 10);
   grown.acquired_positions[1] = true;
+  grown.to_unlock_tokusei.emplace_back(CharacteristicId(12), 1);  // learnt when it cost less
+  grown.tokusei.push_back(CharacteristicId(12));
   EXPECT_TRUE(model.CheckEndOfGrowth(grown));
   const std::function<void(MyMiniInfo&)> leftovers[] = {
       [](MyMiniInfo& one) { --one.commu_bonus[4]; }, [](MyMiniInfo& one) { --one.commu_limit_up[2]; },

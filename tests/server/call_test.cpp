@@ -219,6 +219,18 @@ TEST_F(CallTest, WhatPassesAMaximumGoesToThePresentBox) {
   for (const Present& present : State<PresentBox>().presents) EXPECT_GT(present.post_time, start.AddDays(60));
 }
 
+TEST_F(CallTest, EverybodyGetsWhatNewcomersBeginWithMore) {
+  const Params before = State<Params>();
+  Arrange([](Call& call) {
+    Params& params = call.State<Params>();
+    params.usualTp -= 10;
+    params.usualCards += 10;  // the sheet has less now: nobody loses it
+  });
+  User();
+  EXPECT_EQ(State<Params>().tp.full, before.tp.full + 10);
+  EXPECT_EQ(State<Params>().maxCards, before.maxCards);
+}
+
 TEST_F(CallTest, TpComesBackByTheClockAndWithARank) {
   int minutes = 0, full = 0;
   Arrange([&](Call& call) {

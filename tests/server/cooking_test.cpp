@@ -135,6 +135,26 @@ TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
   EXPECT_EQ(State<Kitchen>().dish.status, 0);
 }
 
+// An update, or a higher level, can bring a dish that takes over an earlier one's additions.
+TEST_F(CookingTest, TheBookRepeatsOnlyWhatStillMakesTheDish) {
+  constexpr ItemID apple{3002};
+  constexpr FoodId biscuits{9}, ofHigherLevel{12};
+  EXPECT_EQ(Report(3, {flour, honey, egg, apple})["cooking_data"].Int("food_id"), int(biscuits));
+  const auto expectThatAllWork = [this] {
+    const Json known = Ask("game/cookingInfo")["cooking_recipe"];
+    Arrange([&](Call& call) {
+      for (const auto& recipe : FromJson<std::vector<Kitchen::Recipe>>(known)) {
+        const Cooktool tool = call.Master<CookingFoodBasicTable>().GetInfo(recipe.food_id).tool;
+        EXPECT_EQ(Cook(call, tool, CookwareLevelOf(call, tool), recipe.last_ingredients).food, recipe.food_id);
+      }
+    });
+  };
+  Arrange([](Call& call) { call.State<Kitchen>().recipes.push_back({.food_id = ofHigherLevel}); });
+  expectThatAllWork();
+  MasterCookware();
+  expectThatAllWork();
+}
+
 TEST_F(CookingTest, ReleasesRecipesWithCookware) {
   EXPECT_THAT(Ask("game/cookingInfo")["cooking_recipe"].Items(), SizeIs(3));
   Arrange([](Call& call) { RenewKitchen(call).cookware[Cooktool::FryingPan] = 19; });

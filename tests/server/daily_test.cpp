@@ -125,6 +125,16 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(Held(key), before + room);
 }
 
+TEST_F(DailyTest, APresentThatThisContentLacksWaitsForOneThatHasIt) {
+  Arrange([](Call& call) {
+    call.State<PresentBox>() = {};
+    for (const RewardType type : {RewardType::item, RewardType::partnerKyara, RewardType::title})
+      SendPresent(call, RewardInfo{type, 99999, 1}, "来月のもの");
+    SendPresent(call, RewardInfo{RewardType::item, int(en), 1}, "エン");
+  });
+  EXPECT_EQ(IdsIn(Ask("game/presentReceive")["unopened_presents"]), (std::set{1, 2, 3}));
+}
+
 TEST_F(DailyTest, AFullBoxLosesNothingThatWaits) {
   constexpr ItemID bread{101};
   constexpr int most = 999, surplus = 1200;

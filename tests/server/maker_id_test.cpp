@@ -150,7 +150,7 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   EXPECT_TRUE(User()["dedo_id_new_purchase_list"].IsNull());
   EXPECT_TRUE(Ask("game/manaBuyHistory")["history"].Items().back().Bool("from_dedo_id_flag"));
 
-  const Json code = Json::Object({{"code", "HOSHIAKARI"}});
+  const Json code = Json::Object({{"code", "hoshiakari "}});
   EXPECT_EQ(StatusOfPage("serial", code), 0);
   EXPECT_NE(StatusOfPage("serial", code), 0);
   EXPECT_EQ(StatusOf("game/home"), 90010);

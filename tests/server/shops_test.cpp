@@ -109,6 +109,23 @@ TEST_F(ShopsServerTest, APassThatStillRunsIsExtended) {
   EXPECT_EQ(buy(), end.AddDays(30));
 }
 
+TEST_F(ShopsServerTest, EachDayOfAPassGivesWhatWasBought) {
+  BeBorn("1990-4-7");
+  Ask("game/standInPurchase", Product(21, 480));
+  Arrange([](Call& call) {  // as though the gift had changed since
+    call.Edit("mana_shop/passes/21/days",
+              Json::Parse(R"([{"end":"2027-02-05 04:00:00","gifts":[{"type":1,"id":2,"count":7}]}])").value());
+  });
+  Ask("game/standInPurchase", Product(21, 480));
+  const auto giftAfter = [this](int days) {
+    Pass(TimeSpan::FromDays(days));
+    Home();
+    return State<PresentBox>().presents.back().item->count;
+  };
+  EXPECT_EQ(giftAfter(29), 7);
+  EXPECT_EQ(giftAfter(1), 5);
+}
+
 TEST_F(ShopsServerTest, APassWithoutDailyGiftsRunsThirtyWholeDays) {
   BeBorn("1990-4-7");
   server->SetNow(DateTime(2027, 1, 7, 3, 40));  // still the sixth
