@@ -51,10 +51,29 @@ void Lot::Remove(CardId card) {
   }
 }
 
-std::optional<CardId> Lot::DrawOne(Rarity least, Random& chance) const {
+std::array<int, 4> Lot::RatesFrom(Rarity least) const {
   std::array<int, 4> rates{};
   for (size_t i = 0; i < tiers_.size(); ++i)
     if (const size_t to = std::max(i, TierOf(least)); !tiers_[to].IsEmpty()) rates[to] += tiers_[i].rate;
+  return rates;
+}
+
+std::map<CardId, double> Lot::Chances(Rarity least) const {
+  const std::array<int, 4> rates = RatesFrom(least);
+  const double sum = std::reduce(rates.begin(), rates.end());
+  std::map<CardId, double> chances;
+  for (size_t i = 0; i < tiers_.size(); ++i) {
+    const auto& [rate, pickUps, others] = tiers_[i];
+    const double picked = others.empty() ? 1 : pickUps.empty() ? 0 : pickUpShare_ / 100.0;
+    for (const auto& [cards, share] : {std::pair(&pickUps, picked), std::pair(&others, 1 - picked)})
+      for (const CardId card : *cards)
+        if (rates[i] > 0) chances[card] = rates[i] / sum * share / double(cards->size());
+  }
+  return chances;
+}
+
+std::optional<CardId> Lot::DrawOne(Rarity least, Random& chance) const {
+  const std::array<int, 4> rates = RatesFrom(least);
   const int sum = std::reduce(rates.begin(), rates.end());
   if (sum == 0) return std::nullopt;
 

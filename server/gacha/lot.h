@@ -18,6 +18,7 @@ class Lot {
   // A guarantee for one card applies to the last one drawn. The rates of the rarities that it excludes are added to the
   // lowest one allowed.
   std::vector<CardId> Draw(int count, GachaButtonTypeId guarantee, Random& chance) const;
+  std::map<CardId, double> Chances(Rarity least) const;  // of one card that has at least this rarity; together 1
 
  private:
   struct Tier {
@@ -26,6 +27,7 @@ class Lot {
     bool IsEmpty() const { return pickUps.empty() && others.empty(); }
   };
 
+  std::array<int, 4> RatesFrom(Rarity least) const;  // of the tiers that have cards; all 0 without any
   std::optional<CardId> DrawOne(Rarity least, Random& chance) const;
   void Remove(CardId card);
 

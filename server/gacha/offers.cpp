@@ -9,6 +9,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Draws>;
+
 // ---- what is open
 
 std::optional<int> CelebratedYear(const Call& call) {

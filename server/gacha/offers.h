@@ -20,6 +20,7 @@ struct Draws {
              &Draws::tutorialCards, &Draws::birthdayYear, &Draws::openForUnowned>
       members;
 };
+extern template const SavedState savedState<Draws>;
 
 struct Offer {  // a draw's button, as a player finds it now
   const GachaButtonTable::Info& button;

@@ -8,6 +8,8 @@
 
 namespace Server {
 
+template const SavedState savedState<PresentBox>;
+
 // Only received presents make room. What waits stays until its end, whatever the box holds.
 static void MakeRoom(Call& call, std::vector<Present>& presents) {
   const int most = call.Master<GlobalInfo>().Keep_Present;

@@ -52,6 +52,7 @@ struct PresentBox {
   int lastId = 0;
   MemberList<&PresentBox::presents, &PresentBox::lastId> members;
 };
+extern template const SavedState savedState<PresentBox>;
 
 // Returns the presents' JSON, and replies it as "sent_presents", so that the client's box has them at once. When the
 // box is full the oldest that were received leave it, which is replied as "deleted_present_ids".
