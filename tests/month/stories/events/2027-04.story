@@ -1,0 +1,19 @@
+# The stories of the month's events.
+
+== scenario_event_900-1 一番線の花びら
+[music happy_bgm] [title] [scene bg_orchard_1]
+lin (left, smile): この列車、終点まで何駅あるんだい？
+hald (right, laugh): 花が咲いているだけ、ぜんぶだ！
+me: 日が暮れるまでに、着くかな。
+
+== scenario_event_900-2 各駅停車の約束
+[music calm_bgm] [title] [scene bg_orchard_2]
+hald (right, think): 急行なら、もう着いていたな。
+lin (left, smile): でも、この景色には会えなかったさ。
+me: もうひと駅、ゆっくり行こう。
+
+== scenario_login_900 花びらの朝
+[music happy_bgm] [title] [scene bg_orchard_1]
+palma (smile, wave): おはよう。花が、ようけ咲いとるよ。
+me: 今日は、お花見びよりだね。
+palma (laugh): お弁当は、木の上で食べるんよ。

@@ -1,0 +1,79 @@
+// The dress rehearsal, of the content with a month that has one of everything: tests/month/.
+#include "tools/rehearsal/rehearsal.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "tests/server/prepared_home.h"
+#include "tools/content/builder.h"
+#include "tools/content/references.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre, testing::IsEmpty;
+
+class RehearsalTest : public testing::Test {
+ protected:
+  RehearsalTest() {
+    fs::create_directories(folder_);
+    fs::copy("content", content_, fs::copy_options::recursive);
+    for (const char* code : {"engine", "game", "rules"})
+      fs::create_directory_symlink(fs::absolute(code), folder_ / code);
+    for (const auto& entry : fs::recursive_directory_iterator("tests/month"))
+      if (entry.is_regular_file())
+        Add(entry.path().lexically_relative("tests/month"), Files::Read(entry.path()).value());
+  }
+  ~RehearsalTest() override { fs::remove_all(folder_); }
+
+  // Rows follow those of the table that has this name; any other file is new.
+  void Add(const fs::path& file, std::string_view text) {
+    const bool hasRows = fs::exists(content_ / file);
+    if (hasRows) text.remove_prefix(text.find('\n') + 1);  // the columns
+    ASSERT_TRUE(Files::Append(content_ / file, text));
+  }
+
+  // The faults that a build would tell, without making a picture or a sound.
+  std::vector<std::string> Faults() {
+    const std::string told = folder_ / "told.txt";
+    (void)std::system(fmt::format("'{}' 2>'{}'", (content_ / "generate/run").string(), told).c_str());
+    if (const std::string fault = Files::Read(told).value(); !fault.empty()) return {fault};
+    std::vector<std::string> faults;
+    const Log::Listener listener(
+        [&](Log::Level level, std::string_view text) {
+          if (level == Log::Level::Error) faults.push_back(Strings::Replace(text, folder_.string() + "/", ""));
+        },
+        true);
+    const Content::Catalogue catalogue = Content::ReadCatalogue(content_);
+    Content::CheckReferences(content_ / "sheets", Content::AssetNamesOf(catalogue));
+    const OrError<Bytes> masterData = catalogue.files.at("network/Tables/Z8MasterData").make();
+    if (masterData) Content::Rehearse(*masterData, content_, DateTime(2027, 3, 25, 12));
+    return faults;
+  }
+
+  const fs::path folder_ = fs::path(testing::TempDir()) / ("rehearsal" + std::to_string(getpid()));
+  const fs::path content_ = folder_ / "content";
+};
+
+TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(), IsEmpty()); }
+
+// A build may come on any day. DAYS=730 plays the next two years.
+TEST(RehearsalOnAnyDayTest, TodaysContentHasNoFaults) {
+  const char* const asked = std::getenv("DAYS");
+  const int days = asked ? std::atoi(asked) : 4;
+  const Bytes masterData = Files::Read(SampleContent() / "Tables/Z8MasterData").value();
+  for (int day = 0; day < days; ++day) {
+    const DateTime now = usualDay.AddDays(730.0 / days * day);
+    const Log::Listener errors(
+        [&](Log::Level level, std::string_view text) {
+          EXPECT_NE(level, Log::Level::Error) << now.ToText("yyyy/M/d HH:mm ") << text;
+        },
+        true);
+    Content::Rehearse(masterData, "content", now);
+  }
+}
+
+}  // namespace
