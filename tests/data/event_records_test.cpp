@@ -54,13 +54,15 @@ class EventRecordsTest : public DataTest {
 
 TEST_F(EventRecordsTest, SomeQuestionsAboutCampaignsIgnoreTheirPeriod) {
   const CampaignInfo campaigns(Parse(R"({"campaigns":[
-      {"campaign_type":7,"value1":5,"end_time":"2024/3/1"},{"campaign_type":7,"value1":3,"value2":9,"end_time":"2024/3/1"},
+      {"campaign_type":7,"value1":12,"end_time":"2024/3/1"},{"campaign_type":7,"value1":3,"value2":9,"end_time":"2024/3/1"},
       {"campaign_type":11,"value1":2,"value2":40,"end_time":"2024/3/1"},
       {"id":1,"campaign_type":17,"start_time":"2024/4/2"},{"id":2,"campaign_type":17,"end_time":"2024/4/1 12:00"},{"id":3,"campaign_type":17}]})"));
   EXPECT_FALSE(campaigns.IsStoryCampaignOpen());
   EXPECT_TRUE(campaigns.CheckCampaign(CampaignType::OpenMainStory));
   EXPECT_EQ(campaigns.GetOpenMainStoryFirstChapterId(), 3);
-  EXPECT_EQ(campaigns.GetOpenMainStoryLastChapterId(), 9);
+  EXPECT_EQ(campaigns.GetOpenMainStoryLastChapterId(), 12);
+  for (const auto& [chapter, isLent] : {std::pair(2, false), {3, true}, {9, true}, {10, false}, {12, true}})
+    EXPECT_EQ(campaigns.IsCampaignMainStoryChapterId(chapter), isLent) << chapter;
   EXPECT_TRUE(campaigns.IsCampaignEventStoryChapterIdAndType(40, 1));
   EXPECT_FALSE(campaigns.IsOpenCampaignEventStoryChapterIdAndType(40, 1));
   EXPECT_EQ(campaigns.GetCampaign(CampaignType::VoiceCampaign).second.id, 2);

@@ -62,6 +62,12 @@ bool CampaignInfo::IsCampaignEventStoryChapterIdAndType(int chapterId, int type)
   return FindRow(campaignList, &Info::type, OpeenEventStory, &Info::value1, type + 1, &Info::value2, chapterId);
 }
 
+bool CampaignInfo::IsCampaignMainStoryChapterId(int chapterId) const {
+  return std::ranges::any_of(RowsWith(campaignList, &Info::type, OpenMainStory), [=](const Info& campaign) {
+    return campaign.value1 <= chapterId && chapterId <= std::max(campaign.value1, campaign.value2);
+  });
+}
+
 int CampaignInfo::GetOpenMainStoryFirstChapterId() const {
   int first = 0;
   const auto take = [&](int chapter) { first = first == 0 ? chapter : std::min(first, chapter); };

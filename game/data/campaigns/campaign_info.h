@@ -37,6 +37,7 @@ class CampaignInfo {
   // ---- campaigns that are listed, whatever their period
   bool CheckCampaign(CampaignType campaign) const;  // also true while the welcome campaign recommends stories
   bool IsCampaignEventStoryChapterIdAndType(int chapterId, int type) const;
+  bool IsCampaignMainStoryChapterId(int chapterId) const;
   // The lowest and the highest chapter of the main story that campaigns open; 0 if none does.
   int GetOpenMainStoryFirstChapterId() const;
   int GetOpenMainStoryLastChapterId() const;

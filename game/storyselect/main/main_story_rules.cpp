@@ -30,10 +30,7 @@ bool IsFinished(MainScenarioChapterId chapter) {
   return !stories.empty() && IsUnlocked(stories.back());
 }
 
-bool IsLent(MainScenarioChapterId chapter) {
-  return Campaigns().GetOpenMainStoryFirstChapterId() <= int(chapter) &&
-         int(chapter) <= Campaigns().GetOpenMainStoryLastChapterId();
-}
+bool IsLent(MainScenarioChapterId chapter) { return Campaigns().IsCampaignMainStoryChapterId(int(chapter)); }
 
 bool GetIsCampaign(float part) {
   return std::ranges::any_of(StoriesOf(part), [](const MainStory& story) {
@@ -90,8 +87,11 @@ std::vector<ShownChapter> ShownChapters(float part) {
   if (part >= season2Scenario && !chapters.empty() && int(chapters.back().id) < lastUnlocked && !isPublished)
     chapters.push_back(Announcement(chapters.back(), lastUnlocked));
 
+  const int firstLent = Campaigns().GetOpenMainStoryFirstChapterId();
+  const int lastLent = Campaigns().GetOpenMainStoryLastChapterId();
   const auto isShown = [&](MainScenarioChapterId id, MainScenarioChapterId previous) {
-    return int(previous) <= lastUnlocked || IsLent(id) || Table().GetScenarioIsUnlockByChapterId(id) ||
+    const bool isBetweenLent = firstLent <= int(id) && int(id) <= lastLent;
+    return int(previous) <= lastUnlocked || isBetweenLent || Table().GetScenarioIsUnlockByChapterId(id) ||
            IsFinished(previous);
   };
   std::vector<ShownChapter> shown;
