@@ -117,6 +117,22 @@ TEST_F(EventRecordsTest, EventsBeginAndEndStrictlyAfterTheirDates) {
   EXPECT_THROW(EventInfo(Parse(R"({"events":[{"event_id":1}]})")), JsonError);
 }
 
+TEST_F(EventRecordsTest, ThoseBeforeAndAfterTheCurrentEventLeaveItAlone) {
+  const auto box = [&](int id, int begins, int ends) {
+    return Event(id, begins, ends, EventType::boxGacha)
+        .Set("box_count", 1)
+        .Set("box_piece_id", 12000 + id)
+        .Set("box_required_piece_count", 5)
+        .Set("box_close_date", "2027-01-14 03:59:59")
+        .Set("box_current_id", 1)
+        .Set("box_gacha_id", 1);
+  };
+  Announce({box(7, -1, 3), box(8, 5, 9), Event(6, -9, -5)});
+  EXPECT_EQ(store.event_boxgacha_info->piece_id, ItemID(12007));
+  EXPECT_FALSE(events.IsEndEvent());
+  EXPECT_TRUE(events.IsResinEvent(ResinId(70)));
+}
+
 TEST_F(EventRecordsTest, AReprintStandsInForTheChosenEvent) {
   Fill(store.multipleReplayDataTable, {{"3", "1", "55", ""}});
   Fill(store.eventDataTable, {{"55", "1", "18", "", "", "900"}});

@@ -59,7 +59,7 @@ static void StoreRecordOfType(const EventMainInfo& event, const Json& data) {
   }
 }
 
-EventMainInfo EventInfo::SetEventInfo(const Json& data) {
+static EventMainInfo ReadEvent(const Json& data) {
   const auto type = EventType(data.Int("event_type", 0));
   EventMainInfo event{
       .eventId = EventId(data.Int("event_id", 0)),
@@ -72,14 +72,14 @@ EventMainInfo EventInfo::SetEventInfo(const Json& data) {
       .contentsId = EventContentsId(data.Int("content_id", 0)),
       .actualTopInfo = ReadTop(data)};
   if (event.actualTopInfo.end_time > ServerNow()) event.event_spots = Reply::IdsOf<ResinId>(data, "event_spots");
-  StoreRecordOfType(event, data);
   return event;
 }
 
 EventInfo::EventInfo(const Json& obj) {
   const auto add = [this](const Json& data, std::optional<int> missingId) {
-    EventMainInfo event = SetEventInfo(data);
-    if (!HasEventMainInfo(data.Int("event_id", missingId))) list.push_back(std::move(event));
+    const EventMainInfo event = ReadEvent(data);
+    if (!HasEventMainInfo(data.Int("event_id", missingId))) list.push_back(event);
+    if (event.eventId == GetEventId()) StoreRecordOfType(event, data);
   };
   if (obj.Has("event")) add(obj["event"], std::nullopt);
   for (const Json& data : Reply::ItemsOf(obj, "events")) add(data, 0);
@@ -178,15 +178,6 @@ bool EventInfo::IsEventPreparation(EventId id) const {
 }
 
 // ---- all events
-
-bool EventInfo::IsEvent() const {
-  return std::ranges::any_of(list, [this](const EventMainInfo& event) { return IsEvent(event.eventId); });
-}
-
-bool EventInfo::IsEndEvent() const {
-  return list.empty() ||
-         std::ranges::any_of(list, [this](const EventMainInfo& event) { return IsEndEvent(event.eventId); });
-}
 
 std::vector<EventId> EventInfo::GetEventIds() const {
   return RowsWhere(ColumnOf(list, &EventMainInfo::eventId),

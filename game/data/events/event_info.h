@@ -38,15 +38,16 @@ struct EventMainInfo {
 
 struct EventInfo {
   EventInfo() = default;
+  // Also replaces the record in the store that belongs to the current event's type.
   explicit EventInfo(const Json& obj);
-  // Also replaces the record in the store that belongs to this type of event.
-  static EventMainInfo SetEventInfo(const Json& data);
 
   std::vector<EventMainInfo> list;
 
   // ---- the current event: the first one, even if it hasn't begun or is over
   EventId GetEventId() const;
   EventType GetEventType() const { return GetEventMainInfo(GetEventId()).eventType; }
+  bool IsEvent() const { return IsEvent(GetEventId()); }        // whether it has begun, over or not
+  bool IsEndEvent() const { return IsEndEvent(GetEventId()); }  // whether it is over, or there is none
   bool IsEventHoldOrPreparation() const;
   bool IsResinEvent(ResinId id) const;  // whether it is a training spot of the event that is running
   bool IsDevereruEvent() const;         // whether it is a duo battle, also as a reprint
@@ -74,8 +75,6 @@ struct EventInfo {
   bool IsEventPreparation(EventId id) const;  // it hasn't begun, and an event before it in the list isn't over yet
 
   // ---- all events
-  bool IsEvent() const;                      // whether any has begun, over or not
-  bool IsEndEvent() const;                   // whether any is over, or there is none
   std::vector<EventId> GetEventIds() const;  // the events that aren't over
 
   // The stories of the collaboration event OnlyEventID can be unlocked only while its key item is valid. Returns
