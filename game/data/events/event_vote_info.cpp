@@ -1,5 +1,6 @@
 #include "data/events/event_vote_info.h"
 
+#include "data/master/lookups.h"
 #include "data/master/server_now.h"
 #include "data/reply.h"
 #include "util/colours.h"
@@ -27,6 +28,10 @@ EventVoteInfo::EventVoteInfo(const Json& event_data)
 
 bool EventVoteInfo::HasNews() const {
   return vote_next_state_time != DateTime::Min && ServerNow() >= vote_next_state_time;
+}
+
+std::string EventVoteInfo::NameOf(int team_no) const {
+  return FirstWith(vote_teams, &Team::team_no, team_no).team_name;
 }
 
 Colour EventVoteInfo::ColourOf(int team_no) {

@@ -21,8 +21,9 @@ struct EventVoteInfo {
   EventVoteInfo() = default;
   explicit EventVoteInfo(const Json& event_data);
 
-  bool HasNews() const;                 // the next state has begun, so the client must fetch the home reply again
-  static Colour ColourOf(int team_no);  // the colour that outlines the team's name; white for an unknown team
+  bool HasNews() const;                   // the next state has begun, so the client must fetch the home reply again
+  std::string NameOf(int team_no) const;  // empty for an unknown team
+  static Colour ColourOf(int team_no);    // the colour that outlines the team's name; white for an unknown team
 
   std::string vote_theme;
   std::vector<Team> vote_teams;

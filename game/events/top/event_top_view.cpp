@@ -135,7 +135,7 @@ void EventTopView::SwitchTeamIcon(int teamNo) {
   if (teamNo <= 0) return;
   ShowSprite(*teamIconImage, Format(Util::event_jinei_team, int(Event().eventId), teamNo));
   constexpr size_t longName = 10;
-  const std::string& name = Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name;
+  const std::string name = Store().event_vote_info->NameOf(teamNo);
   teamNameText->SetText(name);
   teamNameText->SetFontSize(Strings::Length(name) < longName ? 22 : 15);
   teamNameOutline->SetColour(EventVoteInfo::ColourOf(teamNo));
@@ -224,7 +224,7 @@ void EventTopView::ShowVoteResult() {
   itemShopButton->object.SetActive(false);
   SwitchTeamIcon(isDecided ? vote.vote_win_team_no : 0);
   eventFinishText->SetText(isDecided ? fmt::format("イベントは終了しました\n優勝は<color=#ff1568>{}</color>チーム！",
-                                                   vote.vote_teams.at(size_t(vote.vote_win_team_no - 1)).team_name)
+                                                   vote.NameOf(vote.vote_win_team_no))
                                      : "イベントは終了しました\n投票数集計中");
 }
 

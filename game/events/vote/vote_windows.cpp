@@ -118,7 +118,7 @@ void EventVoteInterimResultWindow::Open(Callback<> callback) {
   for (size_t i = 0; i < std::min(results.size(), teams.size()); ++i) {
     const bool leads = &results[i] == &*leader;
     ShowTeam(*voteIcons[i], results[i].team_no);
-    voteTeamTexts[i]->SetText(Vote().vote_teams.at(i).team_name);
+    voteTeamTexts[i]->SetText(Vote().NameOf(results[i].team_no));
     votesTexts[i]->SetText(fmt::format("{}{}{} <size=20>票</size>", leads ? "<color=#ff1568>" : "",
                                        Util::Get3DigitSring(results[i].vote_count), leads ? "</color>" : ""));
     goodConditionObjects[i]->SetActive(leads);
