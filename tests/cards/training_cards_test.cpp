@@ -216,7 +216,8 @@ TEST(EventBonusTest, TheHighestFillEachKindsCapFirst) {
   const std::vector<EventBonus> bonuses{{1, 10}, {2, 30}, {3, 20}, {4, 15}, {5, 60, true}};
   for (const int row : {2, 3, 4, 5, 9}) EXPECT_TRUE(CountsUnderCap(bonuses, row, 60)) << row;
   EXPECT_FALSE(CountsUnderCap(bonuses, 1, 60));
-  EXPECT_EQ(CappedTotal(bonuses, 90), 90);
+  EXPECT_EQ(CappedTotal(bonuses, 90), 75);
+  EXPECT_EQ(CappedTotal(bonuses, 60), 60);
   EXPECT_EQ(CappedTotal(std::vector<EventBonus>(3, {1, 10.1f}), 60), 30.3f);
 }
 

@@ -51,11 +51,13 @@ float GetEventCardValue(const MyCardInfo& info) {
 }
 
 static std::vector<EventBonus> BonusesOf(const PartyDraft& draft) {
+  const EventEffective& events = *Store().eventEffective;
   std::vector<EventBonus> bonuses;
   for (const PartnerNo slot : allSlots) {
     const MyCardInfo card = draft.CardAt(slot);
+    const int id = int(card.card_id);
     if (const float value = GetTokkouValue(card, false); value > 0)
-      bonuses.push_back({card.row_id, value, Store().eventEffective->IsCardEventPreparation(int(card.card_id))});
+      bonuses.push_back({card.row_id, value, !events.IsCardEventStarted(id) && events.IsCardEventPreparation(id)});
   }
   return bonuses;
 }

@@ -92,7 +92,8 @@ void AddSugarOf(const CharacterCardTable::Info& card, int level, int limitBreakC
 float CappedTotal(std::span<const EventBonus> bonuses, float cap) {
   constexpr double scale = 1e5;  // whole numbers add exactly: three times 10.1 is 30.3
   int64_t sum = 0;
-  for (const EventBonus& bonus : bonuses) sum += std::llround(bonus.value * scale);
+  for (const EventBonus& bonus : bonuses)
+    if (!bonus.isPreparation) sum += std::llround(bonus.value * scale);
   return std::min(float(double(sum) / scale), cap);
 }
 

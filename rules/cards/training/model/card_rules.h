@@ -77,7 +77,7 @@ struct EventBonus {
   bool isPreparation = false;  // the event is still being prepared. Its bonuses have a cap of their own
 };
 constexpr float OrdinaryCap(bool hasEventPass) { return hasEventPass ? 90 : 60; }
-float CappedTotal(std::span<const EventBonus> bonuses, float cap);
+float CappedTotal(std::span<const EventBonus> bonuses, float cap);  // of the events that have begun
 // Whether the bonus of this card still has an effect: the highest fill the cap first.
 bool CountsUnderCap(std::vector<EventBonus> bonuses, int rowId, float cap);
 
