@@ -1,7 +1,9 @@
 #include "data/training/ikusei_select_info.h"
 
+#include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
+#include "data/training/resin_tables.h"
 
 namespace Manager::HomeData {
 
@@ -29,6 +31,11 @@ IkuseiSelectInfo::IkuseiSelectInfo(const Json& reply) {
 
 const IkuseiSelectInfo::ResinInfo& IkuseiSelectInfo::GetResinInfo(ResinId id) const {
   return FirstWith(resin_info, &ResinInfo::id, id);
+}
+
+int IkuseiSelectInfo::TpCostOf(ResinId id) const {
+  const ResinInfo* spot = FindRow(resin_info, &ResinInfo::id, id);
+  return spot ? spot->tp_cost : Store().resin_table->GetInfo(id).tp_cost;
 }
 
 std::vector<ResinId> IkuseiSelectInfo::GetOpenResin() const {

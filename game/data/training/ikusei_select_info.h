@@ -30,6 +30,8 @@ struct IkuseiSelectInfo {
 
   const std::vector<ResinInfo>& GetAllResinInfo() const { return resin_info; }
   const ResinInfo& GetResinInfo(ResinId id) const;  // returns an empty one for a spot that isn't open
+  // What a run costs there, which a campaign may lower. A spot that has opened since the reply costs the table's price.
+  int TpCostOf(ResinId id) const;
   std::vector<ResinId> GetOpenResin() const;
   std::vector<ResinId> GetCampaingResin() const;
 

@@ -49,7 +49,7 @@ void StartChoices::SetResinId(ResinId resinId) {
   Store().user_training_data->SetBanKyara(spot.ban_chara, spot.ban_card);
 }
 
-int StartChoices::ResinTpCost() const { return Store().ikusei_select_info->GetResinInfo(openResinId).tp_cost; }
+int StartChoices::ResinTpCost() const { return Store().ikusei_select_info->TpCostOf(openResinId); }
 bool StartChoices::NotEnoughTp() const { return RecoverStored(StaminaKind::TP).points < ResinTpCost(); }
 
 void StartChoices::SetItem(std::span<const ItemID> items) {
