@@ -33,7 +33,7 @@ ForgingPracticePartyUpdateAPI::ForgingPracticePartyUpdateAPI(const Forging::Part
            Json::Object({{"new_forging_practice_parties", Json::ItemList{party.Write()}}})) {}
 
 void ForgingPracticePartyUpdateAPI::SetResponse(const Json& api_data) {
-  Store().user_forging_practice_party = Forging::UserForgingPracticeParty(api_data["parties"]);
+  Store().user_forging_practice_party->Update(api_data["parties"]);
 }
 
 // ---- limited stages

@@ -21,6 +21,13 @@ using Awakened::NineSlots;
 UserForgingPracticeParty::UserForgingPracticeParty(const Json& parties)
     : infos(Reply::ToList(parties.Items(), Party::Read)) {}
 
+void UserForgingPracticeParty::Update(const Json& parties) {
+  for (const Party& party : Reply::ToList(parties.Items(), Party::Read)) {
+    std::erase_if(infos, [&](const Party& former) { return former.party_no == party.party_no; });
+    infos.push_back(party);
+  }
+}
+
 const Party& UserForgingPracticeParty::GetInfo(int party_no) const {
   static const Party none;
   const auto found = std::ranges::find(infos, party_no, &Party::party_no);

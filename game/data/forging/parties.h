@@ -13,6 +13,7 @@ namespace Forging {
 struct UserForgingPracticeParty {
   UserForgingPracticeParty() = default;
   explicit UserForgingPracticeParty(const Json& parties);
+  void Update(const Json& parties);          // replaces those that it names, and keeps the others
   const Party& GetInfo(int party_no) const;  // an empty party if there is none with this number
   bool Holds(int rowId) const;
 
