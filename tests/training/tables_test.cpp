@@ -58,6 +58,7 @@ TEST_F(TrainingTablesTest, TheFriendOfATutorialPartyComesLast) {
   std::vector<int> ids;
   for (const auto& member : parties[TrainingTutorialGoalId(1)].cards) ids.push_back(member.card_id);
   EXPECT_THAT(ids, testing::ElementsAre(2, 3, 0, 0, 9));
+  EXPECT_FALSE(parties[TrainingTutorialGoalId(1)][2]) << "nobody comes along in a free place";
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ const Party& TutorialSpotPartyInfo::operator[](TrainingTutorialGoalId goal) cons
 }
 
 std::shared_ptr<MyCardInfo> Party::Card::GetInfo() const {
-  if (card_id == -1) return nullptr;
+  if (card_id <= 0) return nullptr;
   return std::make_shared<MyCardInfo>(MyCardInfo{.row_id = TutorialSpotPartyRowId,
                                                  .card_id = CardId(card_id),
                                                  .exp = exp,

@@ -39,7 +39,7 @@ struct TutorialSpotPartyInfo {
       std::vector<int> commu_bonus_rates = std::vector<int>(5);
       int card_limit_break = 0;
 
-      std::shared_ptr<MyCardInfo> GetInfo() const;  // null if the slot is empty (card_id -1)
+      std::shared_ptr<MyCardInfo> GetInfo() const;  // null if the slot is empty
     };
 
     TrainingTutorialGoalId tutorial_goal_id{};

@@ -31,7 +31,8 @@ PartyCards PartnersOf(const Manager::UserTrainingData& run) {
   PartyCards cards = OwnPartyCards(run.party_id);
   if (run.party_id == tutorialSpotPartyId) {
     const auto& party = (*Store().tutorial_spot_party_info)[run.tutorial_goal_id];
-    for (int slot = 0; slot < party.Length(); ++slot) cards.push_back(party[slot]);
+    for (int slot = 0; slot < party.Length(); ++slot)
+      if (auto card = party[slot]) cards.push_back(std::move(card));
   } else if (run.support_card) {
     cards.push_back(run.support_card);
   }
