@@ -33,14 +33,21 @@ std::optional<StoryInfo> StoryToolScriptImporter::LoadOldScript(bool is_mission)
   return std::nullopt;
 }
 
+Task<std::optional<StoryInfo>> FetchScriptFile(std::string file, bool is_mission) {
+  for (const bool downloads : {false, true}) {
+    const std::optional<Bytes> bytes = co_await ResourceManager::Instance()->GetScriptAsync(file, true, downloads);
+    if (!bytes) continue;
+    Log::Info("story_data.Length:{}", bytes->size());
+    if (std::optional<StoryInfo> story = StoryToolScriptImporter(*bytes).LoadScript(is_mission)) co_return story;
+    ResourceManager::DeleteFile(file);
+  }
+  co_return std::nullopt;
+}
+
 Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission) {
   const std::string file = scriptName.append(scriptExtension);
   Log::Info("{}", file);
-  Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
-  std::optional<Bytes> bytes = co_await resources.GetScriptAsync(file);
-  if (!bytes) bytes = co_await resources.GetScriptAsync(file, true, true);
-  if (bytes) Log::Info("story_data.Length:{}", bytes->size());
-  std::optional<StoryInfo> story = bytes ? StoryToolScriptImporter(*bytes).LoadScript(is_mission) : std::nullopt;
+  std::optional<StoryInfo> story = co_await FetchScriptFile(file, is_mission);
   if (!story) Log::Error("{} can't be read", file);
   co_return story;
 }

@@ -23,7 +23,10 @@ class StoryToolScriptImporter {
   std::string_view scriptBytes;
 };
 
-// Reads a script from the device, or else downloads it. If that fails, logs an error and returns none.
+// Reads a script from the device, or else downloads it. A damaged one is deleted, so that the next attempt fetches it
+// anew. Returns none if that fails.
+Task<std::optional<StoryInfo>> FetchScriptFile(std::string file, bool is_mission = false);
+// The same without the file's extension; also logs an error if it fails.
 Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission = false);
 
 // Converts an item in a chat command's list of icons: a number or a display name. None for an unknown name.

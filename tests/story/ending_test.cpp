@@ -173,16 +173,24 @@ TEST_F(EndingTest, AStoryFromTheFavouritesOffersNoNext) {
   EXPECT_EQ(story::JudgeEnd(StoryType::MainStory, 1).next, 0);
 }
 
-TEST_F(EndingTest, AnUnreadableScriptIsNeitherReportedNorPaid) {
+TEST_F(EndingTest, AnUnreadableScriptIsNeitherReportedNorPaidAndFetchedAnewTheNextTime) {
   AllowError("can't be read");
   AllowError("00009");
   ArriveAt(lastOfChapter1);
   Install("scenario_main_1-4", "neither format");
+  servers.Game().AnswerBadly({.path = "content/Scripts/scenario_main_1-4.z8script", .body = "nor this"});
   ReadMain(lastOfChapter1);
   See("00009");
   player.Wait(3);
   EXPECT_EQ(Requests("game/scenarioRead"), 0);
   EXPECT_EQ(Presents(), 0u);
+
+  Tap("Buttons/One");
+  Tap("TapArea");
+  AwaitScene("Home");
+  ReadMain(lastOfChapter1);
+  Skip();
+  TakeReward();
 }
 
 }  // namespace

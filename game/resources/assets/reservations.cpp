@@ -28,6 +28,7 @@ T ReadKept(std::string_view filename, OrError<T> (*read)(std::string_view)) {
 std::vector<AssetInfo> Fetched() { return ReadKept(fetchedFile, &ReadAssetList); }
 
 int FetchedVersion(std::string_view filename) {
+  if (!ResourceManager::CheckFile(filename)) return 0;
   const std::vector<AssetInfo> fetched = Fetched();
   const auto info = std::ranges::find(fetched, filename, &AssetInfo::filename);
   return info == fetched.end() ? 0 : info->ver;

@@ -15,14 +15,8 @@ using Manager::ResourceManager, story::ParamResourceType;
 
 namespace {
 
-// All scripts were loaded when the scene opened; a missing one is loaded now.
 Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName, std::string runBackground) {
-  std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
-  constexpr bool saves = true, downloads = true;
-  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName, saves, downloads);
-
-  std::optional<story::StoryInfo> info;
-  if (bytes && !bytes->empty()) info = story::StoryToolScriptImporter(*bytes).LoadScript(false);
+  std::optional<story::StoryInfo> info = co_await story::FetchScriptFile(std::move(fileName));
   if (!info) {
     IkuseiUtil::DisplayLogIfDebugOrEditor(fmt::format("エピソードがありません ID : {}", int(id)), 5);
     Debug::LogErrorFormat("episode error episode id not found : {}", int(id));
