@@ -26,7 +26,7 @@ static const KnownComponent<Model> knownModel;
 static std::string GuestModelOf(CharaId chara) {
   const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
   const bool isAdult = Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;
-  return isAdult ? House::MainModelOf(chara) : House::ModelOf(room);
+  return isAdult ? House::MainModelOf(chara) : House::ModelOf(chara);
 }
 
 Task<bool> Model::Invite(CharaId chara, CharaModelScene scene) {

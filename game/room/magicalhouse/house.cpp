@@ -30,14 +30,15 @@ static void WarnOfUnknownCostume(int id, const std::vector<CostumeTable::Info>& 
                             costume.model_name);
 }
 
-std::string ModelOf(const RoomCharaInfo::Info& room) {
+std::string ModelOf(CharaId chara) {
+  const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
   if (room.wearing_card_id != CardId::none)
     return Store().character_card_table->GetInfo(room.wearing_card_id).model_name;
-  const auto& costumes = Store().costume_table->GetInfoList(room.chara_id);
+  const auto& costumes = Store().costume_table->GetInfoList(chara);
   if (const auto* worn = FindRow(costumes, &CostumeTable::Info::costume_id, CostumeId(room.wearing_costume_id)))
     return worn->model_name;
   if (room.wearing_costume_id != 0) WarnOfUnknownCostume(room.wearing_costume_id, costumes);
-  return MainModelOf(room.chara_id);
+  return MainModelOf(chara);
 }
 
 void ShowNotice(std::string_view text) { Dialog::Notice("確認", text).BlueTitle().Show(); }

@@ -26,8 +26,8 @@ inline void SetScreenName(ScreenStatus status) {
 constexpr bool IsTwin(Manager::CharaId chara) { return chara == kettra || chara == dorrin; }
 
 std::string MainModelOf(Manager::CharaId chara);
-std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in the clothes that the character is wearing
-void ShowNotice(std::string_view text);                         // shows a dialog that can only be closed
+std::string ModelOf(Manager::CharaId chara);  // in the clothes that the character is wearing
+void ShowNotice(std::string_view text);       // shows a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
 // Adds the icon to `parent`. Without a count, it shows no number.

@@ -71,7 +71,7 @@ Task<> Room::Open() {
   if (IsTwin(charaId)) Util::SaveInt(Util::PPKeys::WizardRoom_isKettraRoom, charaId == kettra);
   Util::Save();
   if (Store().room_chara_info->dict.empty() && !co_await PostAndWait(WizardRoomInfoAPI())) co_return Close();
-  co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(roomCharaInfo()));
+  co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(charaId));
   co_await ShowCurrentSprite(bgImage, [chara = charaId] { return GetBgName(chara); });
   object.SetActive(true);
   shownCallback();
@@ -98,7 +98,7 @@ void Room::ShowCharacter() {
 // Shows the character in the clothes that the server has stored.
 Task<> Room::InitLayered2D() {
   const RoomCharaInfo::Info room = roomCharaInfo();
-  const std::string model = ModelOf(room);
+  const std::string model = ModelOf(charaId);
   isAdult =
       room.wearing_card_id != CardId::none && Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;
   co_await ResourceManager::Instance()->GetObjectAsync(model);
