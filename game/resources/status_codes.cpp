@@ -106,6 +106,12 @@ void AddEventEnd(ErrorWinInfo& info) {
   info.wintext += TimeText::MinuteInWords(end) + "まで</color>";
 }
 
+// These scenes wait for a reply behind a curtain, or with nothing left to tap.
+void LeadOutOfScene(ErrorWinInfo& info) {
+  constexpr std::string_view scenes[] = {"Story", "DuoDialogueScene", "Cooking", "PartyCooking", "SageBook"};
+  if (Contains(scenes, Scene())) info.buttons[0].action = Home;
+}
+
 void PlayTap(ErrorWinInfo&) { AudioManager::Instance()->PlaySe(CommonSE::tap); }
 
 // ---- dialogs
@@ -229,7 +235,7 @@ constexpr Refusal refusals[] = {
      ok,
      Stay,
      backKey | noTapBeside | noCode},
-    {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
+    {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode, LeadOutOfScene},
     {{AllowanceIsUsedUp}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
     {{PurchaseFailed}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
     {{NewApp},

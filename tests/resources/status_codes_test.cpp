@@ -120,6 +120,13 @@ TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
   Press(0);
   EXPECT_THAT(phone.opened, HasSubstr("store"));
 
+  for (const auto& [scene, next] : {std::pair("Party", "Party"), {"Story", "Home"}}) {
+    Enter(scene);
+    Refuse(30001);
+    Press(0);
+    EXPECT_EQ(scenes.actualScene, next) << "only from a story's last page there is no way on";
+  }
+
   auto& draws = Object::Create("Draws").Add<GachaScreenController>();
   draws.calling = true;
   Refuse(20022);
