@@ -128,6 +128,7 @@ void ManaStoneSetWide::Init(const ManaProduct& info) {
   detailNumText->SetText(StoneContents(info) + (hasBonus ? "\nアイテム付き!" : ""));
   price->SetText(Yen(info.price));
   detailButton->SetActive(hasBonus);
+  soldOut->SetActive(info.limit == 0);
 
   const bool isMonthly = info.limit > 0 && info.limitTimeType == Period::Monthly;
   const DateTime end = info.has_limit_date() ? info.end_date : MonthStart(ServerNow(), 1).AddSeconds(-1);
@@ -146,7 +147,7 @@ void ManaStoneSetWide::OnClickDetailButton() { Popup<ManaBonusList>().Initialize
 void ManaStoneSetWide::Describe(Description& d) {
   using T = ManaStoneSetWide;
   d.Members<&T::contentImage, &T::productName, &T::price, &T::numText, &T::detailNumText, &T::limitCountText,
-            &T::limitDateText, &T::detailButton, &T::OnClickManaStoneButton, &T::OnClickDetailButton>();
+            &T::limitDateText, &T::detailButton, &T::soldOut, &T::OnClickManaStoneButton, &T::OnClickDetailButton>();
 }
 
 // ---- passes and special products
@@ -201,6 +202,7 @@ void ManaShopPasses::InitPurchasedPassItem(const ManaProduct& info) {
 void ManaShopPasses::InitSpecialItem(const ManaProduct& info) {
   SetMainButton(info);
   CanBuy = info.IsReleased();
+  soldOut->SetActive(info.limit == 0);
   ShowTag(*wasBuyText, false, "");
   ShowTag(*limitText, info.has_limit_date(), PassTimeLeft(TimeTo(info.end_date), false));
 }
@@ -225,7 +227,7 @@ void ManaShopPasses::OnDetailButton() {
 void ManaShopPasses::Describe(Description& d) {
   using T = ManaShopPasses;
   d.Members<&T::mainButton, &T::ItemName, &T::priceText, &T::wasBuyText, &T::limitText, &T::canBuyObject, &T::endObject,
-            &T::OpenBuyWindow, &T::OnDetailButton>();
+            &T::soldOut, &T::OpenBuyWindow, &T::OnDetailButton>();
 }
 
 // ---- packs
@@ -237,7 +239,8 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& pack) {
   ShowSprite(*baseIcon, fmt::format("pack_base_icon_{0}", product.resource_id));
   nameText->SetText(WithLineBreaks(product.name));
   priceText->SetText(Yen(product.price));
-  limitText->SetText(TimesLeft(pack.Limit));
+  ShowTag(*limitText, pack.Limit > 0, TimesLeft(pack.Limit));
+  soldOut->SetActive(pack.Limit == 0);
   StartTask(CountDown(pack.EndTime));
 }
 
@@ -255,7 +258,7 @@ void ManaShopPackContent::OnClickThisButton() {
 void ManaShopPackContent::Describe(Description& d) {
   using T = ManaShopPackContent;
   d.Members<&T::baseBanner, &T::baseIcon, &T::nameText, &T::priceText, &T::remainingTimeText, &T::limitText,
-            &T::OnClickDetailButton, &T::OnClickThisButton>();
+            &T::soldOut, &T::OnClickDetailButton, &T::OnClickThisButton>();
 }
 
 void NextPackContent::Init(const NextPackInfo::ArchiveInfo& next) {

@@ -44,7 +44,7 @@ class ManaStoneSetWide : public Component {
 
   Ref<Image> contentImage;
   Ref<Text> productName, price, numText, detailNumText, limitCountText, limitDateText;
-  Ref<Object> detailButton;
+  Ref<Object> detailButton, soldOut;
   ManaProduct info;
 };
 
@@ -64,7 +64,7 @@ class ManaShopPasses : public Component {
 
   Ref<Z8Button> mainButton;
   Ref<Text> ItemName, priceText, wasBuyText, limitText;
-  Ref<Object> canBuyObject, endObject;
+  Ref<Object> canBuyObject, endObject, soldOut;
   ManaProduct info;
   bool CanBuy = false;
 };
@@ -81,6 +81,7 @@ class ManaShopPackContent : public Component {
 
   Ref<Image> baseBanner, baseIcon;
   Ref<Text> nameText, priceText, remainingTimeText, limitText;
+  Ref<Object> soldOut;
   Manager::ManaShopId manaShopId{};
 };
 
