@@ -35,16 +35,14 @@ TrainingPartyUpdateApi::TrainingPartyUpdateApi(std::vector<MyCardParties::Info> 
                                                std::optional<int> user_scenario_id)
     : IAPI("game/trainingPartyUpdate"), parties(std::move(change_party)), scenarioCard(user_scenario_id) {}
 
-TrainingPartyUpdateApi::TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
-                                               HomeCardStatus before_home_card_status)
+TrainingPartyUpdateApi::TrainingPartyUpdateApi(int before_home_card_id, HomeCardStatus before_home_card_status)
     : TrainingPartyUpdateApi() {
   isHomePartnerUpdate = true;
   const UserTrainingData& now = *Store().user_training_data;
   const bool showsIllust = now.is_parm_home_card_status && now.home_card_status == HomeCardStatus::SpecialIllust;
   Json body = Json::Object();
   if (now.home_card_id != before_home_card_id) body.Set("home_card_id", now.home_card_id);
-  if (now.special_illust_id != before_special_illust_id && (now.is_parm_special_illust_id || showsIllust))
-    body.Set("special_illust_id", now.special_illust_id);
+  if (now.is_parm_special_illust_id || showsIllust) body.Set("special_illust_id", now.special_illust_id);
   if (now.home_card_status != before_home_card_status && now.is_parm_home_card_status)
     body.Set("home_card_status", now.home_card_status);
   senddata = body.Write();

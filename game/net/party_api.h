@@ -17,10 +17,9 @@ struct TrainingPartyUpdateApi : IAPI {
   // and, if it has changed, the scenario card (user_scenario_id, a row id).
   explicit TrainingPartyUpdateApi(std::vector<MyCardParties::Info> change_party = {},
                                   std::optional<int> user_scenario_id = {});
-  // Sends only whom the player has chosen for Home: the card (a row id), the special illustration, and which of them is
-  // shown. The arguments are the values before the change; those that are still the same in the store aren't sent.
-  TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
-                         HomeCardStatus before_home_card_status);
+  // Sends only whom the player has chosen for Home: the card (a row id) and which picture is shown, if they differ from
+  // these values, and the special illustration, which may have been chosen earlier without being shown.
+  TrainingPartyUpdateApi(int before_home_card_id, HomeCardStatus before_home_card_status);
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 

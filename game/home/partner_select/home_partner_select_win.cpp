@@ -91,10 +91,7 @@ void HomePartnerSelectWin::SendChoices() {
   const Home::HomeChoices now = Home::HomeChoices::Of(Store()), known = std::exchange(serverSetting, now);
   ApiManager& api = *ApiManager::Instance();
   if (now.ChangesProfile(known)) api.Post(ProfileUpdateApi(*Store().main_info));
-  if (now.ChangesPartner(known))
-    api.Post(TrainingPartyUpdateApi(known.cardRow, known.illustration, known.status));
-  else
-    serverSetting.illustration = known.illustration;
+  if (now.ChangesPartner(known)) api.Post(TrainingPartyUpdateApi(known.cardRow, known.status));
 }
 
 void HomePartnerSelectWin::OnDestroy() {
