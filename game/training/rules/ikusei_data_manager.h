@@ -290,7 +290,8 @@ class IkuseiDataManager {
   const JoinInfoDic& GetPartnerCharacterCommuJoinInfoDic(ParamType type);
   PartnerCommuJoinInfo GetPartnerCharacterCommuJoinInfo(ParamType commu, PartnerType partner);
   std::vector<PartnerType> GetJoinedPartners(ParamType commu);
-  OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>> GetPartnerShowInfo(ParamType param);
+  using PartnerShowInfo = OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>>;
+  virtual PartnerShowInfo GetPartnerShowInfo(ParamType param);
   bool IsForceOutCommu(PartnerType partner);
   virtual bool IsForceOutCommuSpecialCommandData(PartnerType) { return false; }
   virtual float ChangePartnerLoveCoeffAtCommuJoin(float coeff) { return coeff; }

@@ -102,9 +102,8 @@ std::vector<PartnerType> IkuseiDataManager::GetJoinedPartners(ParamType commu) {
   return joined;
 }
 
-OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>> IkuseiDataManager::GetPartnerShowInfo(
-    ParamType param) {
-  OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>> shown;
+IkuseiDataManager::PartnerShowInfo IkuseiDataManager::GetPartnerShowInfo(ParamType param) {
+  PartnerShowInfo shown;
   for (const auto& [partner, join] : GetPartnerCharacterCommuJoinInfoDic(param))
     shown.Add(partner, {join, GetPartnerCharacterCondition(partner)});
   return shown;

@@ -65,6 +65,7 @@ TEST_F(InvitationTest, AnInvitationBringsPartnersAndBonusAlsoInASubTurn) {
   const CatHolders holders = run.CatHoldersOf(ParamType::Happy);
   ASSERT_EQ(holders.size(), 1u);
   const PartnerType guest = holders.begin()->first;
+  EXPECT_EQ(run.GetPartnerShowInfo(ParamType::Happy).Get(guest).first.joinProb, 95);
 
   OsasoiDataManager resumed;
   resumed.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(run.Encode({}, true)), setup);

@@ -110,6 +110,14 @@ Notices OsasoiDataManager::ExecOsasoi() {
   return {{NoticeType::SpecialCommand, OsasoiNoticeType::ExecOsasoi, cats[0].type, cats[1].type, cats[2].type}};
 }
 
+// ExecCommu gives this chance to those whom a cat leads.
+IkuseiDataManager::PartnerShowInfo OsasoiDataManager::GetPartnerShowInfo(ParamType param) {
+  PartnerShowInfo shown = IkuseiDataManager::GetPartnerShowInfo(param);
+  for (const auto& [partner, cat] : CatHoldersOf(param))
+    if (!IsForceOutCommu(partner)) shown[partner].first.joinProb = constant[JoinCommuRate];
+  return shown;
+}
+
 Notices OsasoiDataManager::ExecCommu(ParamType type) {
   for (const auto& [partner, cat] : CatHoldersOf(type))
     ChangePartnerJoinProb(partner, type, constant[JoinCommuRate], false);

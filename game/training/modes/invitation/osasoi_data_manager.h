@@ -32,6 +32,7 @@ class OsasoiDataManager : public IkuseiDataManager {
   std::vector<PartnerType> RewardedPartners();  // excludes friends' cards, which earn nothing
   Notices ExecOsasoi();
 
+  PartnerShowInfo GetPartnerShowInfo(ParamType param) override;
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
   Notices ExecCommu(ParamType type) override;
