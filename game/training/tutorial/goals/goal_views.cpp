@@ -72,9 +72,14 @@ void TutorialSpotAdviceView::Show() {
   if (!hasAdvice) return;
   KillTweensOf(*canvasGroup);
   object.SetActive(true);
-  const bool isNew = !read.contains(adviceText->GetText());
-  canvasGroup->SetAlpha(isNew ? 1 : 0);
-  if (isNew) Linger();
+  canvasGroup->SetAlpha(0);
+}
+
+void TutorialSpotAdviceView::Advise() {
+  Show();
+  if (!hasAdvice || read.contains(adviceText->GetText())) return;
+  canvasGroup->SetAlpha(1);
+  Linger();
 }
 
 void TutorialSpotAdviceView::OnClickButton() {

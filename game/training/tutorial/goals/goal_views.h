@@ -34,7 +34,8 @@ class TutorialSpotAdviceView : public Component {
  public:
   void Initialize(CharaId adviceCharacterIconId);
   void SetAdvice(const std::string& advice);
-  void Show();
+  void Show();    // transparent, so that a tap brings it up
+  void Advise();  // also brings it up by itself, unless it has done so before
   void Hide();
   static void Describe(Description& d);
 
@@ -55,6 +56,7 @@ class TutorialSpotView : public GoalView {
   void SetProgress(const GoalProgress& progress);
   void SetAdvice(const std::string& advice) { adviceView->SetAdvice(advice); }
   void ShowAll();
+  void Advise() { adviceView->Advise(); }
   void HideAll() override;
   void ShowAdviceView() override { adviceView->Show(); }
   void HideAdviceView() override { adviceView->Hide(); }

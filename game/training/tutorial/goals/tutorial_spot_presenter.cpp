@@ -64,12 +64,14 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
 
   void PlayComeback(ComebackTimingType comebackTiming) override {
     Base::PlayComeback(comebackTiming);
-    if (comebackTiming == ComebackTimingType::OnTheWayActionSelect) ShowGoal();
+    if (comebackTiming != ComebackTimingType::OnTheWayActionSelect) return;
+    ShowGoal();
+    goalView->Advise();
   }
 
   void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() override {
-    RefreshGoal();
-    if (data->CurrentTurnNo() == 1) scope.StartTask(AdviseAfterGreeting());
+    goalView->SetProgress(specialData().Progress());
+    data->CurrentTurnNo() == 1 ? void(scope.StartTask(AdviseAfterGreeting())) : goalView->Advise();
   }
 
   Task<> ShowPartResultView(PartResultView::Result result) override {
@@ -81,24 +83,20 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
  private:
   TutorialSpotDataManager& specialData() { return static_cast<TutorialSpotDataManager&>(*data); }
 
-  void RefreshGoal() {
+  // Draws the advice for this choice.
+  void ShowGoal() {
     goalView->SetProgress(specialData().Progress());
     goalView->SetAdvice(specialData().GetAdviceText());
-  }
-
-  void ShowGoal() {
-    RefreshGoal();
     goalView->ShowAll();
   }
 
   // Greeting and advice share a place, so the advice appears later.
   Task<> AdviseAfterGreeting() {
     constexpr double greetingSeconds = 3;
-    goalView->HideAdviceView();
     co_await Seconds(greetingSeconds);
     if (!view->actionButtons->panel->IsShown()) co_return;  // the player has already chosen an action
     view->commuSerif->Hide();
-    goalView->ShowAdviceView();
+    goalView->Advise();
   }
 
   Task<> OpenTutorialSpotGoalResultWindow(Manager::RewardGroupId reward) {
