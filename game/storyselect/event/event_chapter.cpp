@@ -74,13 +74,6 @@ std::vector<int> StoriesOf(const EventChapter& chapter, EventTab tab, int rallyC
   return {};
 }
 
-bool IsTimed(EventTab tab, int id) {
-  if (tab == Event) return Status().EventStoryIsTimedOpen(id);
-  if (tab == Login) return Store().login_story_table->GetSingleLoginStoryInfo(id).start_date > ServerNow();
-  if (tab == DevereruDuoDialogue) return IsDuoDialogueWithheld(id);
-  return (tab == StoryRally || tab == StoryRallyPeek) && !Rally().IsOpened(id);
-}
-
 EventId EventOf(StoryType type, int id) {
   switch (type) {
     case StoryType::Event:
@@ -108,6 +101,13 @@ int GetCategoryRecommendOrder(EventId event, const std::vector<int>& stories) {
 }
 
 }  // namespace
+
+bool IsTimed(EventTab tab, int id) {
+  if (tab == Event) return Status().EventStoryIsTimedOpen(id);
+  if (tab == Login) return Store().login_story_table->GetSingleLoginStoryInfo(id).start_date > ServerNow();
+  if (tab == DevereruDuoDialogue) return IsDuoDialogueWithheld(id);
+  return (tab == StoryRally || tab == StoryRallyPeek) && !Rally().IsOpened(id);
+}
 
 const EventTabInfo& InfoOf(EventTab tab) {
   using Screen = StoryScreenName;

@@ -64,6 +64,7 @@ struct EventChapter {
 };
 
 KeyPrice PriceOf(EventTab tab, int id);  // id: the story's
+bool IsTimed(EventTab tab, int id);      // the story becomes available at a later time
 bool HasCurrentEventEnded();
 // Whether the event that has unlocked the dialogue is still running; until then, it can be read only there.
 bool IsDuoDialogueWithheld(int id);

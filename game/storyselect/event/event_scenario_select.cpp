@@ -167,9 +167,9 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
                                   [this, categories](int i) { CreateScenarioSlot(categories[size_t(i)]); });
   }
 
-  void CreateScenarioSlot(int rallyCategory) {
-    list->Show(chapter.Slots(tab, rallyCategory),
-               [this](const StorySlot& slot) { Follow(DecideTap(chapter, tab, slot), slot); });
+  void CreateScenarioSlot(int category) {
+    rallyCategory = category;
+    list->Show(chapter.Slots(tab, rallyCategory), [this](const StorySlot& slot) { OnTapStory(slot); });
     ShowButtons();
   }
 
@@ -198,6 +198,14 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   // ---- taps
+
+  void OnTapStory(StorySlot slot) {
+    if (slot.isTimed && !IsTimed(tab, slot.id)) {  // it has opened since the list was shown
+      UpdateScenarioSlots();
+      slot = *FindRow(list->InfoList(), &StorySlot::id, slot.id);
+    }
+    Follow(DecideTap(chapter, tab, slot), slot);
+  }
 
   void Follow(Route route, StorySlot slot) {
     if (auto notice = std::exchange(route.first, {}))
@@ -237,7 +245,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void UpdateScenarioSlots() {
-    list->RefreshInPlace([this] { list->RefreshInfoList(chapter.Slots(tab)); });
+    list->RefreshInPlace([this] { list->RefreshInfoList(chapter.Slots(tab, rallyCategory)); });
     ShowButtons();
   }
 
@@ -256,7 +264,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   void OnAllOpenStoryButton() {
     if (!chapter.Openable(tab).ids.empty())
       return AfterNotice(DueNotice(chapter, tab), {*this, [this] { OpenAllStoryKeyWindow(); }});
-    for (const StorySlot& slot : list->InfoList())
+    for (const StorySlot& slot : chapter.Slots(tab))
       if (!slot.isUnlock || (tab == EventTab::Event && slot.isTimed))
         return Follow(DecideLocked(chapter, tab, slot.id), slot);
   }
@@ -326,6 +334,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   std::vector<EventTab> tabs;
   std::vector<Ref<Z8TabButton>> tabButtons;
   EventTab tab{};
+  int rallyCategory = -1;
 };
 
 void OpenEventScenarios(StorySelectScreenController& screen, int chapterId) {
