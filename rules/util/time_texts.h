@@ -12,6 +12,8 @@ struct Rough {
 };
 Rough Roughly(TimeSpan span);
 std::string Left(TimeSpan span);  // "あと3日"
+// Whether players are told how much time is left; a later end only stands for none.
+inline bool IsCountedDown(TimeSpan left) { return left.Days() <= 365; }
 
 // Hours aren't split into days.
 std::string HoursAndMinutes(TimeSpan span, std::string_view colon = ":");  // "26:05"

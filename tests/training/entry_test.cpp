@@ -89,11 +89,11 @@ TEST_F(EntryTest, ARecommendationNamesASpotOfItsReasonAndNeverALockedOne) {
     EXPECT_NE(drawn.spot, observatory);
     EXPECT_TRUE(drawn.speech.contains("\n<color=#ffa415>" + SpotOf(drawn.spot).name + "</color>")) << drawn.speech;
     if (drawn.type == RecommendSpotType::TutorialGoal) EXPECT_EQ(drawn.spot, courtyard);
-    if (drawn.type == RecommendSpotType::LimitedEvent) EXPECT_EQ(SpotOf(drawn.spot).type, ResinType::event_);
     if (drawn.type == RecommendSpotType::CountrySpotUnread) EXPECT_EQ(drawn.spot, town);
   }
   EXPECT_TRUE(reasons.contains(RecommendSpotType::TutorialGoal));
-  EXPECT_FALSE(reasons.contains(RecommendSpotType::Event));  // none is running
+  EXPECT_FALSE(reasons.contains(RecommendSpotType::Event));         // none is running
+  EXPECT_FALSE(reasons.contains(RecommendSpotType::LimitedEvent));  // none has an end that players are told
 }
 
 TEST_F(EntryTest, OnlyItemsThatCanBeTakenAreHandedOn) {

@@ -15,6 +15,7 @@
 #include "resources/show_sprite.h"
 #include "util/names.h"
 #include "util/storage/settings.h"
+#include "util/time_texts.h"
 
 using namespace Home;
 using namespace Manager;
@@ -74,7 +75,9 @@ OrderedMap<Reason, SpotIds> CandidatesFor(CharaId chara, KuniType country) {
 
   OrderedMap<Reason, SpotIds> lists;
   lists[Reason::TutorialGoal] = HasOpenGoal() ? SpotIds{Util::MagicalHouseResinId} : SpotIds{};
-  lists[Reason::LimitedEvent] = where([](const Spot& s) { return s.type == ResinType::event_ && HasEndDate(s); });
+  lists[Reason::LimitedEvent] = where([](const Spot& s) {
+    return s.type == ResinType::event_ && TimeText::IsCountedDown(Store().GetTimeDifference(s.finish));
+  });
   lists[Reason::Event] = where([](const Spot& s) { return IsOfRunningEvent(s.id); });
   lists[Reason::ConnectionSpotUnread] = where([&](const Spot& s) { return s.chara_id == chara && isUnread(s); });
   lists[Reason::CountrySpotUnread] = where([&](const Spot& s) { return s.country == country && isUnread(s); });

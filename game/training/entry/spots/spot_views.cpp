@@ -17,6 +17,7 @@
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 #include "util/names.h"
+#include "util/time_texts.h"
 
 using namespace Home;
 using namespace Ikusei::IkuseiUtil;
@@ -99,8 +100,7 @@ void ResinIcon::SetInfo(const Spot& info, bool isRecommend, std::function<void()
 }
 
 void ResinIcon::ShowTimeLimit(TimeSpan left) {
-  constexpr int longestCountdownDays = 365;
-  limitObject->SetActive(left.Days() <= longestCountdownDays);
+  limitObject->SetActive(TimeText::IsCountedDown(left));
   limitText->SetText(GetLimitTimeText(std::max(left, TimeSpan())));
 }
 
@@ -156,7 +156,7 @@ void ResinBaseBanner::SetInfo(const Spot& info, std::function<void()> bannerClic
   ShowSprite(*spotIcon, fmt::format("{}{}_{}", Util::resin_ex_square_icon, int(info.id), IsGarden(info) ? 2 : 1));
   ClickAddListener(std::move(bannerClick));
   resinNameText->SetText(info.name);
-  tpText->SetText(fmt::format("<size=14>TP</size> -{}", info.tp_cost));
+  tpText->SetText(fmt::format("<size=14>TP</size> -{}", Store().ikusei_select_info->TpCostOf(info.id)));
   const bool isInTraining = IsResinInTraining(info.id, goal);
   tpText->object.Parent()->SetActive(!isInTraining);  // to resume the run costs nothing
   frame->SetSprite(isInTraining ? trainingBanner : normalBanner);
