@@ -51,7 +51,7 @@ DISASTERS = {1: ("影くい", 1), 2: ("火わたり", 2), 3: ("霜ふみ", 3)}  
 RANKS = {  # name, HP, least and greatest power, treasures, jewels, sympathy, league points
     1: ("ちいさな{}", 450, 50, 90, 1, 1, 15, 2, 2), 2: ("{}", 700, 75, 125, 1, 2, 25, 3, 3),
     3: ("おおきな{}", 950, 100, 165, 1, 2, 40, 5, 5), 4: ("塔の主・{}", 3000, 150, 240, 3, 4, 120, 15, 20)}
-TRAITS = {1: (11, 12, 13, 14, 15), 2: (16, 17, 18, 19, 20), 3: (21, 22, 23, 24, 25), 4: (6, 7, 8, 9, 10)}
+TRAITS = {1: (11, 12, 13, 14, 15), 2: (16, 17, 18, 19, 20), 3: (21, 22, 23, 24, 25)}  # by rank; the highest has none
 
 # Drops: item, weight, least and greatest number.
 DROPS = {
@@ -240,7 +240,7 @@ def make_disasters(out):
     out.sheet("147_caulis_disaster_groups", "disaster_group_id disaster_id enabled lottery_rate", groups)
     out.sheet("148_caulis_disasters", "id enabled name model_no hp power_min power_max evasion_rate hit_rate", disasters)
     out.sheet("149_caulis_disaster_ranks", "event_id rank enabled characteristic_group_id characteristic_prob",
-              for_events(dict(rank=rank, characteristic_group_id=rank, characteristic_prob=50) for rank in TRAITS))
+              for_events(dict(rank=number, characteristic_group_id=min(number, 3), characteristic_prob=50) for number in ROOMS))
     out.sheet("150_caulis_traits", "characteristic_group_id no enabled characteristic_id",
               (dict(characteristic_group_id=group, no=no, characteristic_id=id) for group, ids in TRAITS.items() for no, id in enumerate(ids, 1)))
 
