@@ -184,9 +184,9 @@ void Battle::CueMembers(double at, double length) {
 
 void Battle::Strike(int damage) {
   Damage& slot = *disasterDamegeList[damageEffectIndex++ % disasterDamegeList.size()];
-  const int after = damage == BattleResult::MissInt ? hp : std::max(0, hp - damage);
-  if (after == hp) return slot.ShowMiss();
-  slot.ShowNum(hp - after);
+  if (damage == BattleResult::MissInt || damage == 0) return slot.ShowMiss();
+  const int after = std::max(0, hp - damage);
+  slot.ShowNum(hp == 0 ? damage : hp - after);  // another blow may already have decided the fight
   for (const Ref<Z8MiniKyara>& form : forms)
     if (form && form->object.IsActive()) stage->Flash(*form);
   ShowHp(after, 0.5);
