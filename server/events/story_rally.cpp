@@ -242,7 +242,7 @@ void MarkAsRead(Call& call, const Walk& walk) {
   for (const int id : scenarios) {
     if (id == -1) continue;
     UnlockStory(call, StoryType::StoryRally, id);
-    call.State<Stories>().read[StoryType::StoryRally].insert(id);
+    NoteReading(call, StoryType::StoryRally, id);
   }
 }
 

@@ -84,11 +84,6 @@ RewardGroupId RewardOf(const Call& call, StoryType type, int id) {
 // The story rally chooses by itself which of its stories it plays.
 bool NeedsNoUnlock(StoryType type) { return type == StoryType::StoryRally; }
 
-void PayFirstReading(Call& call, RewardGroupId group) {
-  call.Progress(IraiType::story);
-  if (group != RewardGroupId{}) SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
-}
-
 bool IsRecommended(const Call& call, StoryType type, int id) {
   return type == StoryType::Event && call.State<Stories>().recommended.contains(id);
 }
@@ -114,7 +109,8 @@ const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   Require(isReadable || WasLent(call, type, id), "the story is locked");
   if (NeedsNoUnlock(type) || (isReadable && type == StoryType::MainStory)) UnlockStory(call, type, id);
   const bool isOwned = stories.unlocked[type].contains(id);
-  if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, reward);
+  if (isOwned && NoteReading(call, type, id) && reward != RewardGroupId{})
+    SendPresents(call, reward, "ストーリーをはじめて読んだ記念です");
   call.Tell("user/new_stamp_ids", GrantStamps(call));
   MoveNotices(call, "user/new_stamp_ids", "new_stamp_ids");
   if (IsRecommended(call, type, id)) call.Progress(IraiType::read_recommend_story);
@@ -165,6 +161,12 @@ const Hook home(When::Home, [](Call& call) {
 }  // namespace
 
 bool UnlockStory(Call& call, StoryType type, int id) { return call.State<Stories>().unlocked[type].insert(id).second; }
+
+bool NoteReading(Call& call, StoryType type, int id) {
+  const bool isFirst = call.State<Stories>().read[type].insert(id).second;
+  if (isFirst) call.Progress(IraiType::story);
+  return isFirst;
+}
 
 void NoteFormerStories(Call& call) {
   Stories& stories = call.State<Stories>();

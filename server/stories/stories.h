@@ -38,6 +38,7 @@ struct Stories {
 extern template const SavedState savedState<Stories>;
 
 bool UnlockStory(Call& call, StoryType type, int id);  // returns false if the story was unlocked already
+bool NoteReading(Call& call, StoryType type, int id);  // returns whether it was the first, which counts for tasks
 void NoteFormerStories(Call& call);                    // when a new event begins: keeps former events' stories readable
 void UnlockEarnedStories(Call& call);                  // without announcing them
 Stories::Ids LentStories(const Call& call, StoryType type);  // by running campaigns, without those that the player owns
