@@ -17,7 +17,8 @@ class TaskNotice : public Home::TaskProgressCard {
     batchObject->SetActive(index > 1);
     batchCountText->SetText(std::to_string(index));
     ShowProgress(isDone ? task.complete_count : notice.Progress, task.complete_count, isDone);
-    if (isDone && task.tab == IraiTab::welcomeCP) Store().welcomeTaskPresentFlag = true;
+    const bool isWaiting = Store().irai_info->GetInfo(notice.UniqueId).status == IraiStatus::complete;
+    if (isWaiting && task.tab == IraiTab::welcomeCP) Store().welcomeTaskPresentFlag = true;
     StartTask(Slide());
   }
 
