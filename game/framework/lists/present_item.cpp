@@ -45,7 +45,8 @@ void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main
   ShrinkToCell(main_img->object);
 
   countdown.Stop();
-  const bool hasEnd = day_count_active && Manager::Store().GetTimeDifference(day) >= TimeSpan();
+  const TimeSpan left = Manager::Store().GetTimeDifference(day);
+  const bool hasEnd = day_count_active && left >= TimeSpan() && TimeText::IsCountedDown(left);
   if (day_count) day_count->object.SetActive(hasEnd);
   if (hasEnd) CalcDayCount(day);
 }
