@@ -12,14 +12,15 @@ using Info = CampaignInfo::Info;
 using enum CampaignType;
 
 static Info ReadCampaign(const Json& data) {
+  const DateTime end = DataManager::GetDateTimeFromJsonData(data, "end_time", DateTime::Max);
   return {.id = data.Int("id", 0),
           .type = CampaignType(data.Int("campaign_type", 0)),
           .start_time = DataManager::GetDateTimeFromJsonData(data, "start_time", DateTime::Min),
-          .end_time = DataManager::GetDateTimeFromJsonData(data, "end_time", DateTime::Max),
+          .end_time = end,
           .value1 = data.Int("value1", 0),
           .value2 = data.Int("value2", 0),
           .value3 = data.Int("value3", 0),
-          .date1 = DataManager::GetDateTimeFromJsonData(data, "date1", DateTime::Max),
+          .date1 = DataManager::GetDateTimeFromJsonData(data, "date1", end),
           .text = data.String("text", "")};
 }
 
