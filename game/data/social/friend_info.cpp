@@ -122,7 +122,8 @@ void FriendInfo::ReflectionFriendFollow() {
 
 void FriendInfo::RemoveDeletedUser(const Json& reply) {
   for (const std::string_view list : {"failed_users", "account_deleted_users"})
-    for (const Json& id : Reply::ItemsOf(reply, list)) EraseFirst(follow, id.String());
+    for (const Json& id : Reply::ItemsOf(reply, list))
+      if (EraseFirst(follow, id.String())) Call(follow_count_change);
 }
 
 // ---- finding players
