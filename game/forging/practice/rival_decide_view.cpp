@@ -28,6 +28,8 @@ using namespace Manager;
 
 static const KnownComponent<FightingSide> knownSide;
 
+std::string WinnerRankText(int rank) { return "訓練ウィナー " + (rank > 0 ? std::to_string(rank) : "-"); }
+
 bool HasBonus(const Matchup& matchup) {
   if (matchup.isTutorial) return false;
   if (matchup.stage.mode == Mode::limited) return matchup.rival.higher_flag;
@@ -46,7 +48,7 @@ void FightingSide::Show(const Who& who, const Team& team, const Environment& env
   nameText->SetText(who.name);
   powerText->SetText(IntExtension::ToSeparate(powers.Average()));
   rankText->object.SetActive(who.rank.has_value());
-  rankText->SetText("訓練ウィナー " + (who.rank.value_or(0) > 0 ? std::to_string(*who.rank) : "-"));
+  rankText->SetText(WinnerRankText(who.rank.value_or(0)));
   ShowSprite(*styleImage, Icons::OfTitle(who.title));
   ShowSprite(*medalIcon, first.medal == MedalId{} ? "" : Awakened::IconNameOf(first.medal));
   leader->Show(first.form, first.medal);

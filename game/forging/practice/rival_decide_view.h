@@ -57,6 +57,7 @@ class TrainingRivalDecideView : public Component {
 };
 
 // Returns whether beating the rival brings more points.
+std::string WinnerRankText(int rank);  // 0: none yet this month
 bool HasBonus(const Matchup& matchup);
 
 }  // namespace Forging

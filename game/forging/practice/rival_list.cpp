@@ -48,7 +48,7 @@ void TrainingRivalListContent::Init(const Matchup& matchup, Callback<> onDecide,
   totalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
   const bool isLimited = matchup.stage.mode == Mode::limited;
   winnerLeagueRankText->object.SetActive(!isLimited);
-  winnerLeagueRankText->SetText(fmt::format("訓練ウィナー {}", rival.practice_winner_rank));
+  winnerLeagueRankText->SetText(WinnerRankText(rival.practice_winner_rank));
   ShowSprite(*styleImage, Icons::OfTitle(rival.title_id));
   bonusIconObj->SetActive(HasBonus(matchup));
 }
