@@ -8,6 +8,7 @@
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
+#include "shell/daily_parts.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -82,7 +83,7 @@ static Object* AddCell(Object& parent, const std::string& name) {
 void ShowRewards(Object& parent, RewardGroupId rewards, int story, int storyNumber) {
   DestroyChildren(parent);
   for (const RewardInfo& reward : Store().reward_group_table->GetInfo(rewards).info)
-    Store().GetSingleRewardItem(reward, AddCell(parent, reward.GetName()), {});
+    Store().GetSingleRewardItem(reward, AddCell(parent, Home::NameOf(reward)), {});
   if (story <= 0) return;
   const std::string name = storyNumber > 0 ? fmt::format("イベントストーリー{}話", storyNumber) : "イベントストーリー";
   Store().GetEventScenarioReward(AddCell(parent, name));

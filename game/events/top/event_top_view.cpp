@@ -155,7 +155,7 @@ void EventTopView::ShowNextReward() {
   const int points = EventTopInfo::actual_point();
   const int next = EventRewards::NextStep(steps);
   DestroyChildren(*pointRewardParent);
-  allRewardsObj->SetActive(next < 0);
+  allRewardsObj->SetActive(next < 0 && !steps.empty());
   pointRewardCountText->SetText("");
   if (next >= 0) {
     const EventRewards::Step& step = steps[size_t(next)];
