@@ -15,13 +15,18 @@ namespace {
 using Favorite = HomeData::ScenarioFavoritesInfo::Favorite;
 constexpr int pageSize = 100;
 
-const std::vector<Favorite>& Favorites() { return Store().scenario_favorites_info->GetFavoriteList(); }
+// Without those that have been withdrawn.
+std::vector<Favorite> Favorites() {
+  return RowsWhere(Store().scenario_favorites_info->GetFavoriteList(),
+                   [](Favorite story) { return !story::KindOf(story.type).Name(story.id).title.empty(); });
+}
 int PageCount() { return (int(Favorites().size()) + pageSize - 1) / pageSize; }
 
 // Returns the number of the page with this story, from 1. Returns 0 if the list doesn't contain it.
 int GetLastViewPager(StoryType type, int id) {
-  const auto found = std::ranges::find(Favorites(), Favorite{type, id});
-  return found == Favorites().end() ? 0 : int(found - Favorites().begin()) / pageSize + 1;
+  const std::vector<Favorite> all = Favorites();
+  const auto found = std::ranges::find(all, Favorite{type, id});
+  return found == all.end() ? 0 : int(found - all.begin()) / pageSize + 1;
 }
 
 std::pair<std::string, int> LabelOf(Favorite story) {
@@ -80,8 +85,8 @@ class FavoriteStorySelectController : public StorySelectScreenView {
     showPageCount = page;
     pagerText->SetText(Format("{0} / {1}", page, PageCount()));
     std::vector<StorySlot> slots;
-    for (size_t i = size_t(page - 1) * pageSize; i < Favorites().size() && slots.size() < pageSize; ++i)
-      slots.push_back(SlotOf(Favorites()[i]));
+    for (const Favorite story : Favorites() | std::views::drop((page - 1) * pageSize) | std::views::take(pageSize))
+      slots.push_back(SlotOf(story));
     contentLoop->Show(std::move(slots),
                       [this](const StorySlot& slot) { Screen().Play(slot.type, slot.id, StoryScreenName::Favorite); });
   }
