@@ -12,6 +12,7 @@
 #include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
+#include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "figures/filters/filter_window.h"
 #include "forging/leagues/forging_rule_window.h"
@@ -85,7 +86,8 @@ class StageListScreen : public HomeGameScreen {
 
   // Scrolls until this row is the lowest visible one.
   Task<> ScrollTo(int row) {
-    co_await NextFrame();  // the list is laid out by then
+    co_await NextFrame();  // the rows of the list before are gone by then
+    LayoutNow();
     constexpr float rowHeight = 170;
     ScrollView& view = *list->GetInParents<ScrollView>();
     const float hidden = list->Size().y - view.object.Size().y;
