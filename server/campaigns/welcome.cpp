@@ -50,8 +50,11 @@ struct Welcome {
   std::string code;       // the one that a veteran has published, or a beginner has accepted
   EventId event{};        // whose stories are recommended
   std::string searchedCode;
+  bool isDone = false;  // a beginner counts for the veteran as one who has done all tasks
   std::map<Kind, int> beginners;
-  MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::beginners> members;
+  MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::isDone,
+             &Welcome::beginners>
+      members;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
 };
@@ -128,7 +131,7 @@ const Endpoint publish("game/welcomeCodePublish", By::Player, [](Call& call) {
 std::vector<const TaskInfo*> Chain(const Call& call) {
   std::vector<const TaskInfo*> chain;
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
-    if (task.tab == IraiTab::welcomeCP) chain.push_back(&task);
+    if (task.tab == IraiTab::welcomeCP && call.now <= task.finish) chain.push_back(&task);
   return chain;
 }
 
@@ -145,10 +148,25 @@ const TaskInfo* CurrentTask(const Call& call) {
   return nullptr;
 }
 
+// Once, even if an update adds a task later.
+void CountAsDone(Call& call) {
+  Welcome& welcome = call.State<Welcome>();
+  if (std::exchange(welcome.isDone, true)) return;
+  if (Player* veteran = OwnerOf(call, welcome.code)) CountBeginner(call.For(*veteran), Kind::CompleteReward);
+}
+
 void GoOnInChain(Call& call, const TaskInfo&) {
   if (const TaskInfo* next = CurrentTask(call)) return call.ReplyAdd("next_welcome_task", TaskReply(call, *next));
-  if (Player* veteran = OwnerOf(call, call.State<Welcome>().code))
-    CountBeginner(call.For(*veteran), Kind::CompleteReward);
+  CountAsDone(call);
+}
+
+// The last task may have ended undone. Who had received all in an earlier build has counted already.
+void EndChain(Call& call) {
+  if (!call.State<Welcome>().HasAccepted() || CurrentTask(call)) return;
+  const bool hasReceivedAll = std::ranges::all_of(call.Master<IraiTable>().AllRows(), [&](const auto& row) {
+    return row.second.tab != IraiTab::welcomeCP || StateOf(call, row.second).status == TaskProgress::Received;
+  });
+  hasReceivedAll ? void(call.State<Welcome>().isDone = true) : CountAsDone(call);
 }
 
 bool IsCurrent(const Call& call, const TaskInfo& task) { return &task == CurrentTask(call); }
@@ -203,7 +221,7 @@ const Endpoint info("game/welcomeInfo", By::Player, [](Call& call) {
 });
 
 const Hook end(When::BeforeHome, [](Call& call) {
-  if (!CampaignOf(call).IsOpen(call)) call.State<Stories>().recommended.clear();
+  CampaignOf(call).IsOpen(call) ? EndChain(call) : call.State<Stories>().recommended.clear();
 });
 
 const Hook home(When::Home, [](Call& call) {

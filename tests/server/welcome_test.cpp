@@ -1,5 +1,6 @@
 #include "core/text.h"
 #include "data/tasks/irai_table.h"
+#include "server/tasks/tasks.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -44,6 +45,10 @@ TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDo
   Advance(IraiType::ikusei);
   EXPECT_EQ(Collect(3), 0);
   EXPECT_NE(Collect(3), 0);
+  Arrange(
+      [](Call& call) { RenewState(call, call.Master<IraiTable>().GetInfo("70#3")) = {}; });  // as though it were new
+  Advance(IraiType::ikusei);
+  EXPECT_EQ(Collect(3), 0);
 
   const Json counts = AsVeteran("game/welcomeInfo")["user"];
   EXPECT_EQ(counts.Int("beginner_user_num"), 1);
