@@ -178,6 +178,10 @@ TEST_F(ShopsServerTest, AnEventPassIsSoldOnceUntilTwoDaysBeforeTheEventEnds) {
   server->SetNow(DateTime(2026, 10, 29, 20));
   const Json held = Ask("game/standInPurchase", pass)["mana_shop"]["valid_passes"].Items().at(0);
   EXPECT_EQ(FromJson<DateTime>(held["expiration_date"]), DateTime(2026, 10, 31, 20, 59, 59));
+  Arrange([](Call& call) {
+    EXPECT_NE(EventPassOf(call, call.now), ManaShopProductType::None);
+    EXPECT_EQ(EventPassOf(call, call.now.AddDays(-1)), ManaShopProductType::None) << "before it was bought";
+  });
   EXPECT_EQ(StatusOf("game/standInPurchase", pass), Failed);
 }
 
