@@ -3,9 +3,10 @@ import re
 from collections import defaultdict
 
 from events import KEYS_OPEN
-from output import CONTENT, Mistake, typed_rows
+from output import CONTENT, typed_rows
 from places import written
 from plans import blocks, in_balloon
+from tables import Mistake
 from world import cast_ids
 
 DIALOGUES = CONTENT / "stories/duo_battles.txt"

@@ -6,9 +6,10 @@ from datetime import datetime, timedelta
 from enum import IntEnum
 from types import SimpleNamespace
 
-from output import Mistake, typed_rows
+from output import typed_rows
 from places import place_in, rows_of, written
 from plans import character, colour, in_order, lines, mistakes_of_kind, named_in, one_of, part, read
+from tables import Mistake
 from world import SHARED_COLUMNS, Gift, Hour, cast, story_titles, three_lines
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items

@@ -1,9 +1,10 @@
 """The April game of 2025: the fan club's blogs and lives, from lines/fanclub_blogs.txt and lines/fanclub_lives.txt."""
 import re
 
-from output import CONTENT, Mistake, as_json, read_lines, read_table
+from output import CONTENT, as_json
 from places import written
 from plans import blocks
+from tables import Mistake, read_lines, read_table
 from world import MAIN_CAST, SHARED_COLUMNS, cast_ids
 
 SHARE_OF_BLOGS = 4

@@ -8,8 +8,9 @@ import re
 import subprocess
 from itertools import count
 
-from output import CONTENT, Mistake, as_table
+from output import CONTENT, as_table
 from places import written
+from tables import Mistake, read_table
 
 RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
@@ -44,33 +45,29 @@ def free_after(key, out):
     sheet, id = key
     if not id.isdigit():
         return ""
-    taken = {row.get("id") for row in out.rows(int(sheet))} | {one for other, one in read_record()[0] if other == sheet}
+    taken = {row.get("id") for row in out.rows(int(sheet))} | {one for other, one in read_record() if other == sheet}
     return f", such as {next(number for number in count(int(id)) if str(number) not in taken)}"
 
 
 def read_record():
-    """What the ids stand for, and their lines."""
-    ids, lines = {}, {}
-    reader = csv.DictReader(io.StringIO(RECORD.read_text()))
-    for row in reader:
-        key, text = (row["sheet"], row["id"]), row["stands_for"]
+    """What the ids stand for; the texts know their lines. Excel has made 39 of 039, and 1月2日 of 1-2."""
+    ids = {}
+    for row in read_table(RECORD):
+        sheet, id, text = (written(cell.written_at, re.sub(r"^(\d+)月(\d+)日$", r"\1-\2", cell)) for cell in row.values())
+        key = sheet.zfill(3), id
         if ids.setdefault(key, text) != text:
-            raise Mistake(f"{place(reader.line_num)}: branches differ whether {'.'.join(key)} is {ids[key]} or {text}. Delete the "
-                          "wrong line. If there are rows of both, the one that players don't have yet needs another id")
-        lines[key] = reader.line_num
-    return ids, lines
+            raise Mistake(f"{text.written_at}: branches differ whether {'.'.join(key)} is {ids[key]} or {text}. Delete the wrong "
+                          "line. If there are rows of both, the one that players don't have yet needs another id")
+    return ids
 
 
 def released():
-    """What is committed, here and on a branch that is being merged; without git, all."""
+    """Pairs of an id and what it stands for, as committed here and on a branch that is being merged; without git, all."""
     versions = [subprocess.run(f"git show {commit}:./{RECORD.name}", shell=True, cwd=CONTENT, capture_output=True, text=True)
                 for commit in ("HEAD", "MERGE_HEAD")]
-    texts = [version.stdout for version in versions if version.returncode == 0] or [RECORD.read_text()]
-    return [((row["sheet"], row["id"]), row["stands_for"]) for text in texts for row in csv.DictReader(io.StringIO(text))]
-
-
-def place(line):
-    return f"{RECORD.relative_to(CONTENT.parent)}: line {line}"
+    texts = [version.stdout for version in versions if version.returncode == 0]
+    rows = [row for text in texts for row in csv.DictReader(io.StringIO(text))]
+    return [((row["sheet"], row["id"]), row["stands_for"]) for row in rows] or [*read_record().items()]
 
 
 def check_reward_groups(out):
@@ -83,24 +80,33 @@ def check_reward_groups(out):
             owners[group] = file
 
 
+def faults_in(changes):
+    """A sentence for each name that would change or go, whichever of its rows has it."""
+    rows = {}
+    for key, change in changes.items():
+        rows.setdefault(change, []).append(".".join(key))
+    for (old, new), (which, *others) in rows.items():
+        which += f" (with {len(others)} more)" * bool(others)
+        if new:
+            yield (f"{new.written_at}: {which} is {old} and would be {new}. Players may have it: give new rows new ids. If only the "
+                   f"name is new, write it into {old.written_at}, too")
+        else:
+            yield (f"{old.written_at}: {which}, {old}, is gone. Players may have it: bring its row back. If nobody can have it, "
+                   "delete that line")
+
+
 def renew(out):
     check_reward_groups(out)
-    ids, (kept, lines) = ids_of_sheets(out), read_record()
+    ids, kept = ids_of_sheets(out), read_record()
     changes = {key: (text, ids.get(key)) for key, text in kept.items() if ids.get(key) != text}
     known = released() if changes else []
-    drafts = changes.keys() - {key for key, _ in known}
-    renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old}  # so one line is enough for a voice of all 21
-    changes = {key: change for key, change in changes.items() if key not in drafts and change not in renamed}
+    # One corrected line is enough for a voice of all 21. A number is no name: each stands for something of its own.
+    renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old and not old.isascii()}
+    changes = {key: changes[key] for key in dict(known) if key in changes and changes[key] not in renamed}  # others are drafts
     owned = {sheet for sheet, *_, stays in rules() if stays}
-    for key, (old, new) in changes.items():
-        others = sum(change == (old, new) for change in changes.values()) - 1
-        which = '.'.join(key) + f" (with {others} more)" * (others > 0)
-        if new:
-            raise Mistake(f"{new.written_at}: {which} is {old} and would be {new}. Players "
-                          f"may have it: give new rows new ids. If only the name is new, write it into {place(lines[key])}, too")
-        if key[0] in owned:
-            raise Mistake(f"{place(lines[key])}: {which}, {old}, is gone. Players may have it: bring its row back. "
-                          "If nobody can have it, delete that line")
-        ids[key] = old  # the row is gone, but no other row may get its id
+    gone = {key: old for key, (old, new) in changes.items() if not new and key[0] not in owned}
+    if faults := [*faults_in({key: change for key, change in changes.items() if key not in gone})]:
+        raise Mistake("\n".join(faults))
+    ids |= gone  # no other row may get their ids
     in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))
     out.file(RECORD, as_table(COLUMNS, [dict(sheet=sheet, id=id, stands_for=text) for (sheet, id), text in in_order]))

@@ -1,7 +1,7 @@
 """What a card says that came after its character's first ones: lines/cards.csv."""
 from gachas import LINE_KIND, LINE_NUMBER
 from home_voices import HOME, gladly, motions
-from output import read_table
+from tables import read_table
 from world import MAIN_CAST, SHARED_COLUMNS, SR, SSR, Lines, first_cards
 
 # For each cue: the two numbers at the end of its sound's name, of which the second is also the line's number, and the

@@ -2,9 +2,10 @@
 import re
 from collections import namedtuple
 
-from output import CONTENT, Mistake
+from output import CONTENT
 from plans import blocks, in_balloon
 from stories import FIRST_READING
+from tables import Mistake
 from world import cast_ids
 
 # A character's nth form: the awakenings that open its manga, and what the others in it wear.

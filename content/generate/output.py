@@ -11,43 +11,20 @@ from datetime import datetime
 from functools import cache
 
 from places import CONTENT, place_in, written
+from tables import Mistake, read_table
 
 COLUMNS_OF_LISTS = dict(pictures="name width height look", figures="name look", voices="name speaker text")
-
-
-def read_table(path):
-    """The rows of a table below content/: dicts of texts that know their places. "# " begins a remark."""
-    path, number = CONTENT / path, 0
-    name = path.relative_to(CONTENT.parent)
-
-    def lines():
-        nonlocal number
-        with open(path) as file:
-            for number, line in enumerate(file, 1):
-                if not line.startswith("# "):
-                    yield line
-
-    for row in csv.DictReader(lines()):
-        first = number - sum(text.count("\n") for text in row.values() if text)
-        yield {column: written(f"{name}: line {first}", text) for column, text in row.items()}
 
 
 @cache
 def typed_files(number):
     """The rows of a sheet that people write, by their files."""
-    return {path: list(read_table(path)) for path in sorted((CONTENT / "sheets").glob(f"{number:03}_*.csv"))
+    return {path: read_table(path) for path in sorted((CONTENT / "sheets").glob(f"{number:03}_*.csv"))
             if ".gen" not in path.suffixes}
 
 
 def typed_rows(number):
     return [row for rows in typed_files(number).values() for row in rows]
-
-
-def read_lines(path):
-    """The lines of a text below content/, which know their places."""
-    path = CONTENT / path
-    for number, line in enumerate(path.read_text().split("\n"), 1):
-        yield written(f"{path.relative_to(CONTENT.parent)}: line {number}", line)
 
 
 def cell(value):
@@ -71,10 +48,6 @@ def as_table(columns, rows):
 
 def as_json(data):
     return json.dumps(data, ensure_ascii=False, indent=1) + "\n"
-
-
-class Mistake(Exception):
-    """Something that whoever writes content can mend: generate/run prints only its sentence."""
 
 
 def place_of(error):

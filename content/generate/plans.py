@@ -19,11 +19,12 @@ A field is a type, or a pair of a type and its default. Without a default it mus
     [type, ...]           several, each in a line of its own, which begins with the field's name again
     {"cards": int, ...}   fields in one line, as an object: cards=1 price=50
     a function            makes the value of the text, or raises a ValueError with the end of a sentence
+    Own(type)             the same, but no other entry may have this value
 
 The functions below, from one_of() to part(), are such types, or make some.
 
-The first field is the entry's own, such as its number: no other may have it, unless it is a list. What types can't know is told
-by a function `mistakes`, which gets an entry and yields pairs of a field and a sentence:
+The first field, such as a number, is always the entry's own, unless it is a list. What types can't know is told by a function
+`mistakes`, which gets an entry and yields pairs of a field and a sentence:
 
     def mistakes(event):
         if event.kind == Kind.box and len(event.featured) != 3:
@@ -41,16 +42,23 @@ from collections import defaultdict
 from datetime import datetime, timedelta
 from enum import EnumMeta
 from functools import cache
-from itertools import count
 from types import SimpleNamespace
 
-from output import CONTENT, Mistake, read_lines, read_table, typed_rows
+from output import CONTENT, typed_rows
 from places import written
-from world import Item, cast_ids
+from tables import Mistake, name_of, read_lines, read_table
+from world import Item, cast_ids, free_from
 
 PLANS = CONTENT / "plans"
 KINDS = "event", "draw", "mode", "special_voice"  # of entries
 FEW = 20  # words that a sentence can list
+FILES_READ = set()
+
+
+class Own:
+    """The type of a field whose value no other entry may have."""
+    def __init__(self, type):
+        self.type = type
 
 
 def no_mistakes(entry):
@@ -65,9 +73,11 @@ def read(name, mistakes=no_mistakes, /, **fields):
         entry, wrong = convert(fields, texts, place)
         for field, sentence in wrong or mistakes(entry):
             faults.append(f"{texts[field][0].written_at if field in texts else place}: {field}: {sentence}")
-        entries += [entry] * (not wrong)
-    tell([*faults, *taken_twice(entries, next(iter(fields)))])
-    return entries
+        entries += [(entry, texts)] * (not wrong)
+    for number, (field, type) in enumerate(fields.items()):
+        faults += taken_twice(entries, field) if number == 0 or isinstance(type, Own) else []
+    tell(faults)
+    return [entry for entry, _ in entries]
 
 
 def in_order(name, entries, mistakes=no_mistakes, /, **fields):
@@ -170,7 +180,8 @@ def background(name):
 
 
 def card(number):
-    return int(named_in("plans/cards.csv")(number))
+    ids = [int(row["id"]) for row in read_table("plans/cards.csv") if row["id"].isdecimal()]
+    return one_of(dict(zip(ids, ids)))(simple_value(int, number))
 
 
 def named_in(path):
@@ -204,11 +215,11 @@ def parts(kind):
 
 def rows_in_table(name, fields):
     """The place of each row, and its texts by field, as lists of lines."""
+    FILES_READ.add(PLANS / name)
     for row in read_table(PLANS / name):
         if row.keys() != fields.keys():
             raise Mistake(f"content/plans/{name}: the columns are {','.join(fields)}")
-        if texts := {field: [text] for field, text in row.items() if text.strip()}:  # spreadsheets leave empty rows
-            yield next(iter(row.values())).written_at, texts
+        yield next(iter(row.values())).written_at, {field: [text] for field, text in row.items() if text}
 
 
 def entries_of(kind, fields):
@@ -224,13 +235,14 @@ def all_entries():
     """By kind: pairs of a heading, and the texts by field."""
     entries, faults = {kind: [] for kind in KINDS}, []
     for path in sorted(PLANS.rglob("*.txt"), key=lambda path: (path.name[0].isdigit(), path)):  # months come last
+        FILES_READ.add(path)
         for heading, lines in blocks(path):
             kind, texts = heading.partition(" ")[0], defaultdict(list)
             if kind not in KINDS:
                 faults.append(f"{heading.written_at}: an entry begins with == and its kind: {', '.join(KINDS)}")
                 continue
             for line in lines:
-                if field := re.fullmatch(r"\s*(\w+)\s*[:：]\s*(.*)", line):
+                if field := re.fullmatch(r"\s*(\w+)\s*[:：]\s*(.*?)\s*", line):
                     texts[field[1]] += [written(line.written_at, field[2])] * bool(field[2])
                 else:
                     faults.append(f"{line.written_at}: a field is written like place: orchard, in one line")
@@ -246,6 +258,7 @@ def convert(fields, texts, place):
         return None, [(field, f"there is no such field{instead(field, fields)}") for field in sorted(unknown)]
     for field, type in fields.items():
         type, *default = type if isinstance(type, tuple) else (type,)
+        type = type.type if isinstance(type, Own) else type
         try:
             if field in texts:
                 values[field] = value_of(type, texts[field])
@@ -308,6 +321,12 @@ def fields_in_line(fields, text):
 
 # ---- mistakes
 
+def tell_unread():
+    """Names the files that look like plans, but that nothing has read."""
+    tell([f"{name_of(path)}: nothing reads this: entries stand in files .txt, rows in the tables that are there"
+          for path in sorted(PLANS.rglob("*")) if path.suffix.lower() in ("", ".txt", ".csv")
+          and path.is_file() and path not in FILES_READ and not path.name.startswith(".")])
+
 
 def mistakes_of_kind(entry, fields):
     """For fields that all entries of some kinds have, and no others: the kinds by field."""
@@ -327,18 +346,15 @@ def own(entry):
 
 
 def taken_twice(entries, field):
+    """Sentences for pairs of an entry and its texts."""
     known = {}
-    for entry in entries:
-        id = own(entry)
-        if not isinstance(id, list) and known.setdefault(id, entry) is not entry:
-            free = f". The next free number is {free_from(id, entries)}" if field == "id" else ""
-            yield f"{entry.written_at}: {field}: {id} is taken in {known[id].written_at}{free}"
-
-
-def free_from(id, entries):
-    """The next number that no entry has. Some have much higher ones, such as the tutorial's draw."""
-    taken = set(map(own, entries))
-    return next(number for number in count(id) if number not in taken)
+    for entry, texts in entries:
+        value = getattr(entry, field)
+        if not isinstance(value, list) and known.setdefault(value, entry) is not entry:
+            text, free = texts[field][0], ""
+            if field == "id":
+                free = f". The next free number is {free_from(value, {entry.id for entry, _ in entries})}"
+            yield f"{text.written_at}: {field}: {text} is taken in {known[value].written_at}{free}"
 
 
 def instead(word, words):

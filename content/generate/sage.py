@@ -1,6 +1,6 @@
 """The notes of the sage's book (sheet 78) and the comments of the report (248)."""
 from home_voices import wrapped
-from output import Mistake
+from tables import Mistake
 from world import own_lines
 
 EPISODES, LOVE, UNDERSTANDING, MAIN_STORY = 1, 2, 3, 4

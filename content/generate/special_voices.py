@@ -3,9 +3,9 @@
 A voice that one character tells is a sound of its own, with subtitles and motions.
 """
 from home_voices import wrapped
-from output import read_table
 from places import place_in, written
 from plans import background, card, character, colour, one_of, read
+from tables import read_table
 
 OPENING = "2024/4/1 4:00:00"
 # The words of screenplays for faces and motions, as in tools/content/screenplay/vocabulary.h.

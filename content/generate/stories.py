@@ -1,6 +1,6 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
-from output import Mistake
 from levels import LOVE_STORIES
+from tables import Mistake
 from world import MAIN_CAST, N, SR, is_planned, story_titles
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups

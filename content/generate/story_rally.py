@@ -6,9 +6,10 @@ import re
 from collections import defaultdict
 
 from events import STAMPS, event_of
-from output import CONTENT, Mistake, read_table
+from output import CONTENT
 from places import written
 from plans import blocks, in_balloon
+from tables import Mistake, read_table
 from world import SHARED_COLUMNS, check_numbers
 
 EVENT, CHAPTER = 108, 12

@@ -3,8 +3,8 @@ from collections import namedtuple
 from types import SimpleNamespace
 
 from modes import MODES
-from output import Mistake
 from places import place_in, written
+from tables import Mistake
 from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, TWINS, characteristic, check_numbers, cycle, own_lines
 
 # ---- spots

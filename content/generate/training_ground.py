@@ -66,15 +66,15 @@ MOST_CONTESTS = 5  # for which the stages' list has tabs
 
 
 def stage_id(text):
-    """3-1: the contest's number and the stage's."""
-    contest, _, number = text.partition("-")
+    """3 1: the contest's number and the stage's. "3-1" would be a date to a spreadsheet program."""
+    contest, _, number = text.partition(" ")
     if contest not in [str(contest.id) for contest in CONTESTS] or not number.isdecimal():
-        raise ValueError(f"a stage has the number of its contest and its own, such as {CONTESTS[-1].id}-1, not {text}")
+        raise ValueError(f"a stage has the number of its contest and its own, such as {CONTESTS[-1].id} 1, not {text}")
     return text
 
 
 def unreachable(stage):
-    if stage.after and max(stage.after) >= int(stage.stage.partition("-")[2]):
+    if stage.after and max(stage.after) >= int(stage.stage.partition(" ")[2]):
         yield "after", "only earlier stages can be won before"
 
 
@@ -155,7 +155,7 @@ def limited(npcs):
     stages, parties = [], []
     leagues = {contest.id: contest.league for contest in CONTESTS}
     for stage in STAGES:
-        contest, id = map(int, stage.stage.split("-"))
+        contest, id = map(int, stage.stage.split())
         party = 100 * contest + id if stage.against == Rivals.computer else None
         if party:
             parties.append(dict(id=party) | npcs.party(0, stage.positions, 800 + 400 * id, id))
@@ -204,7 +204,7 @@ def rewards():
 
     for level in LEVELS:
         yield from group(9000 + level, (Item.stones, 5 * level), (Item.en, 2000 * level), (Item.growth, 100 * level))
-    for stage in sorted({int(stage.stage.partition("-")[2]) for stage in STAGES}):
+    for stage in sorted({int(stage.stage.partition(" ")[2]) for stage in STAGES}):
         yield from group(9010 + stage, (Item.stones, 5), (Item.en, 2000 * stage))
     for first, end, count in ((9100, 9120, 10), (9140, 9160, 10), (9180, 9200, 5)):
         for rank in range(1, count + 1):

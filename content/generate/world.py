@@ -3,9 +3,11 @@ import difflib
 import re
 from enum import IntEnum
 from functools import cache
+from itertools import count
 
-from output import CONTENT, Mistake, read_lines, read_table
+from output import CONTENT
 from places import place_in, written
+from tables import Mistake, read_lines, read_table
 
 Rarity = IntEnum("Rarity", "N R SR SSR")
 N, R, SR, SSR = Rarity
@@ -82,14 +84,19 @@ def characteristic(colour, step):
     return 5 * step + colour
 
 
+def free_from(number, taken):
+    """The next number that isn't taken. Some have much higher ones, such as the tutorial's draw."""
+    return next(free for free in count(number) if free not in taken)
+
+
 def check_numbers(rows, module):
     """Each row of a module's list begins with a number that stays its own, wherever the row stands."""
     places = {}
     for number, *row in rows:
         place = place_in(row) or f"content/generate/{module}.py"
         if number in places:
-            raise Mistake(f"{place}: the number {number} is taken in {places[number]}. The new row gets the next free one, "
-                          f"{max(number for number, *_ in rows) + 1}")
+            raise Mistake(f"{place}: the number {number} is taken in {places[number]}. The next free number is "
+                          f"{free_from(number, [number for number, *_ in rows])}")
         places[number] = place
 
 

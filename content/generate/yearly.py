@@ -13,8 +13,10 @@ USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
 def day_of_year(text):
+    """2/14, which some spreadsheet programs turn into 2月14日."""
+    month_and_day = text.replace("月", "/").removesuffix("日")
     try:
-        return datetime.strptime(f"2027/{text}", "%Y/%m/%d")  # a common year
+        return datetime.strptime(f"2027/{month_and_day}", "%Y/%m/%d")  # a common year
     except ValueError:
         raise ValueError(f"there is no day {text} in every year. One is written like 4/12")
 

@@ -189,7 +189,7 @@ TEST_F(ContentTest, AHeadingInAPageEnds) {
 }
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
-  Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
+  Put("sheets/900_ranks.csv", "id,name\n1,a\n\n3,c,d\n");
   Put("sheets/902_goods.gen.csv", "id,price\n-1,-30\n");
   Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");
   Put("sheets/ranks.csv", "id\n");
@@ -213,9 +213,8 @@ echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
   Build();
   EXPECT_THAT(errors_,
               testing::UnorderedElementsAre(
-                  HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
-                  HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-                  HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("5 faults"),
+                  HasSubstr("900_ranks.csv: line 4"), HasSubstr("901_constants.csv: line 3: is number 1, not 2"),
+                  HasSubstr("/ranks.csv"), HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("4 faults"),
                   HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
                   HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
                   HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),

@@ -4,6 +4,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
+#include "tools/content/csv_table.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ class GeneratorTest : public testing::Test {
   GeneratorTest() {
     fs::create_directories(folder_ / "content");
     fs::copy("content/kept_ids.csv", folder_ / "content");
-    for (const char* part : {"cast", "generate", "lines", "plans", "sheets", "stories"})
+    for (const char* part : {"cast", "generate", "lines", "lists", "plans", "sheets", "stories", "wording"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
     for (const char* code : {"game", "rules"}) fs::create_directory_symlink(fs::absolute(code), folder_ / code);
   }
@@ -80,7 +81,7 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
       testing::MatchesRegex("content/stories/events/calendar.story: line .*: a story's title needs a space .*\n"));
   EXPECT_THAT(ToldOf("plans/home.csv", "new_year,21,", "new_yaer,21,"),
               testing::MatchesRegex("content/plans/home.csv: line .*: nobody has a line for new_yaer in .*\n"));
-  EXPECT_THAT(ToldOf("plans/contest_stages.csv", "\n1-3,星灯りの決勝戦,1 2,", "\n1-3,星灯りの決勝戦,1 3,"),
+  EXPECT_THAT(ToldOf("plans/contest_stages.csv", "\n1 3,星灯りの決勝戦,1 2,", "\n1 3,星灯りの決勝戦,1 3,"),
               testing::MatchesRegex("content/plans/contest_stages.csv: line .*: after: only earlier stages .*\n"));
   EXPECT_THAT(ToldOf("sheets/090_login_stories.csv", ",桜色の封筒,", ",,"),
               testing::MatchesRegex("content/sheets/090_login_stories.csv: line .*: title is missing\n"));
@@ -266,6 +267,13 @@ line 17: first: this is missing, since no draw opens it: everybody would get in 
 )");
 }
 
+TEST_F(GeneratorTest, AModeMayNameItsConstantsInOneLine) {
+  EXPECT_TRUE(Files::Write(folder_ / "a.h", "enum Constant { consumeTurn, consumeStamina = 4, necessaryPoint };\n"));
+  EXPECT_EQ(Run("PYTHONPATH=content/generate python3 -X utf8 -B -c 'import modes, pathlib, sys; "
+                "print(modes.enumeration(pathlib.Path(\"a.h\"), \"Constant\"), file=sys.stderr)'"),
+            "{0: 'consumeTurn', 4: 'consumeStamina', 5: 'necessaryPoint'}\n");
+}
+
 // The builder tells faults in generated files by these places.
 TEST_F(GeneratorTest, RowsKnowWhereTheyAreWritten) {
   EXPECT_EQ(Run("content/generate/run --places >places.csv"), "");
@@ -351,6 +359,36 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
 TEST_F(GeneratorTest, AModuleReadsWholeSheetsWhateverItIsCalled) {
   EXPECT_EQ(Run(), "");
   EXPECT_EQ(Run("mv content/generate/cards.py content/generate/z.py && content/generate/run --check"), "");
+}
+
+// Both drop zeros, fill up rows and quote only what needs it; Excel also takes 1-2 for a day, leaves out commas where
+// 16 rows in turn end with empty cells, and begins with a byte order mark.
+TEST_F(GeneratorTest, SpreadsheetProgramsMaySaveTables) {
+  EXPECT_TRUE(Files::Write(folder_ / "save.py", R"save(
+import csv, io, pathlib, re, sys
+for path in pathlib.Path("content").rglob("*.csv"):
+    rows, text = [*csv.reader(io.StringIO(path.read_text("utf-8-sig")))], io.StringIO()
+    rows = [[re.sub("^0+(?=[1-9])", "", cell) for cell in row] + [""] * (max(map(len, rows)) - len(row)) for row in rows]
+    for first in range(0, len(rows), 16) if sys.argv[1] == "excel" else ():
+        used = max(len(",".join(row).rstrip(",").split(",")) for row in rows[first:first + 16])
+        rows[first:first + 16] = [[re.sub(r"^(\d+)-(\d+)$", r"\1月\2日", cell) for cell in row[:used]] for row in rows[first:first + 16]]
+    csv.writer(text).writerows(rows)
+    if ".gen" not in path.suffixes:
+        path.write_text(text.getvalue(), "utf-8-sig" if sys.argv[1] == "excel" else "utf-8", newline="")
+)save"));
+  for (const std::string program : {"calc", "excel"}) {
+    EXPECT_EQ(Run("python3 -X utf8 save.py " + program), "");
+    EXPECT_EQ(Run(), "");
+    for (const auto& entry : fs::recursive_directory_iterator(folder_ / "content")) {
+      const fs::path name = entry.path().lexically_relative(folder_);
+      if (name.extension() != ".csv" || name.filename() == "kept_ids.csv") continue;
+      const Content::CsvTable before = Content::CsvTable::Read(name), saved = Content::CsvTable::Read(entry.path());
+      EXPECT_EQ(saved.columns, before.columns) << name;
+      EXPECT_EQ(saved.rows, before.rows) << name;
+      EXPECT_EQ(saved.lines, before.lines) << name;
+    }
+    EXPECT_TRUE(Read("kept_ids.csv") == Files::Read("content/kept_ids.csv"));
+  }
 }
 
 TEST_F(GeneratorTest, AFileThatNoModuleMakesAnyMoreIsDeleted) {

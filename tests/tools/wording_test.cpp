@@ -9,6 +9,7 @@
 namespace {
 
 namespace fs = std::filesystem;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
@@ -56,6 +57,11 @@ TEST_F(WordingTest, EverybodyKeepsTheirWayOfSpeaking) {
                   "home.csv: line 5: miori says テオさん, not テオ", "home.csv: line 5: miori never says だぜ",
                   "home.csv: line 6: teo needs a full-width space between ！ or ？ and the next sentence",
                   "home.csv: line 6: teo says {name}, not {name}さん"));
+}
+
+TEST_F(WordingTest, AListWithoutItsColumnsIsTold) {
+  Put("content/wording/speech.csv", "miori,わたし,あなた,さん,,\n");
+  EXPECT_THAT(FaultsOfSpeech(), Contains("speech.csv: there is no column i"));
 }
 
 TEST_F(WordingTest, WordsWithinOthersAndQuotesAreFree) {

@@ -3,58 +3,96 @@
 #include <csv.h>
 
 #include "core/files.h"
+#include "core/log.h"
 #include "core/text.h"
 
 namespace Content {
 
-bool SplitCsv(std::string_view text, std::vector<Cells>& rows) {
+namespace {
+
+struct Row {
+  size_t line;  // where it begins, from 1
+  Cells cells;
+};
+
+std::vector<Row> Split(std::string_view text) {
   struct State {
-    std::vector<Cells>& rows;
-    Cells row;
-  } state{rows, {}};
+    std::vector<Row> rows;
+    Cells cells;
+    size_t line = 0;
+  } state;
   const auto addCell = [](void* cell, size_t size, void* to) {
-    static_cast<State*>(to)->row.emplace_back(static_cast<const char*>(cell), size);
+    static_cast<State*>(to)->cells.emplace_back(static_cast<const char*>(cell), size);
   };
   const auto endRow = [](int, void* to) {
-    auto& [all, row] = *static_cast<State*>(to);
-    all.push_back(std::exchange(row, {}));
+    auto& [rows, cells, line] = *static_cast<State*>(to);
+    size_t breaks = 0;
+    for (const std::string& cell : cells) breaks += size_t(std::ranges::count(cell, '\n'));
+    rows.push_back({line - breaks, std::exchange(cells, {})});
   };
   csv_parser parser;
-  csv_init(&parser, CSV_STRICT | CSV_STRICT_FINI);
-  const bool isRead = csv_parse(&parser, text.data(), text.size(), addCell, endRow, &state) == text.size() &&
-                      csv_fini(&parser, addCell, endRow, &state) == 0;
+  csv_init(&parser, 0);
+  for (const std::string_view line : Strings::Split(text, "\n")) {
+    ++state.line;
+    csv_parse(&parser, line.data(), line.size(), addCell, endRow, &state);
+    csv_parse(&parser, "\n", 1, addCell, endRow, &state);
+  }
+  csv_fini(&parser, addCell, endRow, &state);
   csv_free(&parser);
-  return isRead;
+  return std::move(state.rows);
 }
 
-std::vector<Cells> RowsFrom(const std::string& command) {
+// Full-width blanks stay: a picture may show one.
+std::string WithoutBlanks(std::string_view cell) {
+  constexpr std::string_view blanks = " \t\n";
+  const size_t first = std::min(cell.find_first_not_of(blanks), cell.size());
+  return std::string(cell.substr(first, cell.find_last_not_of(blanks) + 1 - first));
+}
+
+std::string OutputOf(const std::string& command) {
   std::string text;
   if (FILE* const output = popen((command + " 2>/dev/null").c_str(), "r")) {
     for (int letter; (letter = std::fgetc(output)) != EOF;) text += char(letter);
     pclose(output);
   }
+  return text;
+}
+
+CsvTable TableOf(std::string_view text) {
+  constexpr std::string_view byteOrderMark = "\uFEFF";
+  if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
+  CsvTable table;
+  for (auto& [line, cells] : Split(Strings::Replace(text, "\r", ""))) {
+    std::ranges::transform(cells, cells.begin(), WithoutBlanks);
+    while (!cells.empty() && cells.back().empty()) cells.pop_back();
+    if (cells.empty() || (cells[0] + " ").starts_with("# ")) continue;
+    if (table.columns.empty()) {
+      table.columns = std::move(cells);
+      continue;
+    }
+    cells.resize(std::max(cells.size(), table.columns.size()));
+    table.rows.push_back(std::move(cells));
+    table.lines.push_back(line);
+  }
+  return table;
+}
+
+}  // namespace
+
+std::vector<Cells> RowsFrom(const std::string& command) {
   std::vector<Cells> rows;
-  SplitCsv(text, rows);
+  for (Row& row : Split(OutputOf(command))) rows.push_back(std::move(row.cells));
   return rows;
 }
 
-CsvTable CsvTable::Read(const std::filesystem::path& file) {
-  const Bytes whole = Files::Read(file).value_or("");
-  std::string text;
-  CsvTable table{.file = file};
-  size_t number = 0, quotes = 0;
-  for (const std::string_view line : Strings::Split(whole, "\n")) {
-    ++number;
-    if (line.starts_with("# ")) continue;
-    if (!line.empty() && quotes % 2 == 0) table.lines.push_back(number);
-    quotes += size_t(std::ranges::count(line, '"'));
-    text.append(line) += '\n';
-  }
-  if (!SplitCsv(text, table.rows) || table.rows.empty()) return {};
-  table.columns = std::move(table.rows.front());
-  table.rows.erase(table.rows.begin());
-  table.lines.erase(table.lines.begin());
-  for (Cells& row : table.rows) row.resize(std::max(row.size(), table.columns.size()));
+CsvTable TableFrom(const std::string& command) { return TableOf(OutputOf(command)); }
+
+CsvTable CsvTable::Read(const std::filesystem::path& file, std::string_view needed) {
+  CsvTable table = TableOf(Files::Read(file).value_or(""));
+  table.file = file;
+  if (table.columns.empty() || needed.empty()) return table;
+  for (const std::string_view column : Strings::Split(needed, ","))
+    if (!table.Column(column)) Log::Error("{}: there is no column {}", file.string(), column);
   return table;
 }
 

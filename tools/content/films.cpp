@@ -194,7 +194,8 @@ void AddFilms(Catalogue& catalogue) {
   if (!std::filesystem::exists(catalogue.sources / "films")) return;
   for (const std::filesystem::path& list : FilesIn(catalogue.sources / "films", ".csv")) try {
       const std::string name = list.stem().string() + ".mp4";
-      const Film film = FilmList(catalogue, catalogue.Looks()).Read(CsvTable::Read(list));
+      const Film film =
+          FilmList(catalogue, catalogue.Looks()).Read(CsvTable::Read(list, "kind,what,begin,end,fade,from,to"));
       const Bytes input = InputOf(film, list, catalogue.sources / "..");
       const std::string path = "network/Scripts/" + name;
       catalogue.AddFile(path, input, [film, name, origin = Fingerprint(input)] {

@@ -1,5 +1,7 @@
 #include "tools/content/lists.h"
 
+#include <fmt/ranges.h>
+
 #include "core/log.h"
 #include "core/parallel.h"
 #include "core/text.h"
@@ -69,26 +71,25 @@ OrError<std::vector<Source>> MakeSound(const Entry& entry, const Tools&) {
 }
 
 struct Kind {
-  std::string_view ending;
-  size_t columns;
+  std::string_view ending, columns;
   Make make;
   bool hasStandIns;  // for rows whose last cell is empty
 };
-constexpr Kind kinds[] = {{"pictures.csv", 4, &MakePicture, true},
-                          {"figures.csv", 2, &MakeFigure, false},
-                          {"voices.csv", 3, &MakeVoice, false},
-                          {"sounds.csv", 2, &MakeSound, true}};
+constexpr Kind kinds[] = {{"pictures.csv", "name,width,height,look", &MakePicture, true},
+                          {"figures.csv", "name,look", &MakeFigure, false},
+                          {"voices.csv", "name,speaker,text", &MakeVoice, false},
+                          {"sounds.csv", "name,recipe", &MakeSound, true}};
 
 void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entries) {
   const auto kind = std::ranges::find_if(kinds, [&](const Kind& k) { return file.string().ends_with(k.ending); });
   if (kind == std::end(kinds)) return Log::Error("{}: no kind of list ends so", file.string());
   const CsvTable list = CsvTable::Read(file);
-  if (list.columns.empty()) return Log::Error("{}: no readable CSV", file.string());
+  if (fmt::format("{}", fmt::join(list.columns, ",")) != kind->columns)
+    return Log::Error("{}: the columns are {}", file.string(), kind->columns);
   for (size_t i = 0; i < list.rows.size(); ++i) {
-    Cells row = list.rows[i];
+    const Cells& row = list.rows[i];
     const std::string place = fmt::format("{}: line {}: {}", file.string(), list.lines[i], row[0]);
-    if (row.size() > kind->columns) Log::Error("{}: more than {} cells", place, kind->columns);
-    row.resize(kind->columns);
+    if (row.size() > list.columns.size()) Log::Error("{}: more than {} cells", place, list.columns.size());
     const OrError<std::vector<Cells>> rows = patterns.Expand(row);
     if (!rows) Log::Error("{}: {}", place, rows.error());
     for (const Cells& cells : rows.value_or(std::vector<Cells>()))

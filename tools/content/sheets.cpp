@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "core/contains.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "tools/content/csv_table.h"
 #include "tools/content/written.h"
@@ -12,31 +11,20 @@ namespace Content {
 
 namespace {
 
-// The line of the file on which a row begins, as editors count: a cell may have several. Rows count from 0.
-size_t LineOf(const Z8MasterData::Sheet& rows, size_t row) {
-  size_t line = row + 1;
-  for (size_t before = 0; before < std::min(row, rows.size()); ++before)
-    for (const std::string& cell : rows[before]) line += size_t(std::ranges::count(cell, '\n'));
-  return line;
-}
-
 class Reader {
  public:
   SheetFile Read(const std::filesystem::path& file) {
-    Z8MasterData::Sheet rows;
-    const OrError<Bytes> text = Files::Read(file);
-    if (!text) {
-      Fault(file, 0, text.error());
+    CsvTable table = CsvTable::Read(file);
+    if (table.columns.empty()) {
+      Fault(file, 1, "the first row names the columns, and there is none");
       return {};
     }
-    if (!SplitCsv(*text, rows)) Fault(file, LineOf(rows, rows.size()), "a quote in the wrong place");
-    if (rows.empty()) return {};
-    const size_t columns = rows[0].size();
-    for (size_t row = 1; row < rows.size(); ++row)
-      if (rows[row].size() != columns)
-        Fault(file, LineOf(rows, row), fmt::format("{} cells under {} column names", rows[row].size(), columns));
-    if (rows[0][0] == "row") CheckRowNumbers(file, rows);
-    const SheetFile sheet{file, rows[0], {rows.begin() + 1, rows.end()}};
+    const size_t columns = table.columns.size();
+    for (size_t row = 0; row < table.rows.size(); ++row)
+      if (table.rows[row].size() > columns)
+        Fault(file, table.lines[row], fmt::format("{} cells under {} column names", table.rows[row].size(), columns));
+    if (table.columns[0] == "row") CheckRowNumbers(table);
+    const SheetFile sheet{file, std::move(table.columns), std::move(table.rows), std::move(table.lines)};
     CheckAmounts(sheet);
     return sheet;
   }
@@ -65,10 +53,10 @@ class Reader {
   }
 
   // The game reads constants by their place, so a row that is put in between would shift all that follow.
-  void CheckRowNumbers(const std::filesystem::path& file, const Z8MasterData::Sheet& rows) {
-    for (size_t row = 1; row < rows.size(); ++row)
-      if (rows[row][0] != std::to_string(row - 1))
-        return Fault(file, LineOf(rows, row), fmt::format("is number {}, not {}", row - 1, rows[row][0]));
+  void CheckRowNumbers(const CsvTable& table) {
+    for (size_t row = 0; row < table.rows.size(); ++row)
+      if (table.rows[row][0] != std::to_string(row))
+        return Fault(table.file, table.lines[row], fmt::format("is number {}, not {}", row, table.rows[row][0]));
   }
 
   int faults_ = 0;
@@ -132,9 +120,8 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
 }
 
 std::string SheetFile::PlaceOf(size_t row, size_t column) const {
-  constexpr size_t headerLines = 1;
   return PlaceWritten(path, row, column)
-      .value_or(fmt::format("{}: line {}, column {}", path.string(), LineOf(rows, row) + headerLines, column + 1));
+      .value_or(fmt::format("{}: line {}, column {}", path.string(), lines[row], column + 1));
 }
 
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column) {

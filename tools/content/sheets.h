@@ -15,6 +15,7 @@ struct SheetFile {
   std::filesystem::path path;
   Z8MasterData::Row columns;
   Z8MasterData::Sheet rows;
+  std::vector<size_t> lines;  // where each row begins
 
   // For messages: the file, the line and the column, counted from 1, or where people wrote a generated cell.
   std::string PlaceOf(size_t row, size_t column) const;

@@ -26,13 +26,13 @@ void AddEffects(Catalogue& catalogue) {
 }
 
 std::vector<CastMember> ReadCast(const fs::path& sources) {
-  const CsvTable table = CsvTable::Read(sources / "cast/cast.csv");
+  const CsvTable table = CsvTable::Read(sources / "cast/cast.csv", "chara,key,called");
   std::vector<CastMember> cast;
   for (const Cells& row : table.rows)
     cast.push_back({Strings::ToInt(table.Cell(row, "chara")).value_or(0), std::string(table.Cell(row, "key")),
                     std::string(table.Cell(row, "called"))});
 
-  const CsvTable lines = CsvTable::Read(sources / "stories/own_lines.csv");
+  const CsvTable lines = CsvTable::Read(sources / "stories/own_lines.csv", "speaker,cue,text");
   for (const Cells& row : lines.rows) {
     const auto speaker = std::ranges::find(cast, lines.Cell(row, "speaker"), &CastMember::key);
     if (speaker != cast.end()) speaker->ownLines.emplace(lines.Cell(row, "cue"), lines.Cell(row, "text"));

@@ -52,7 +52,7 @@ std::vector<std::u16string> KatakanaWordsIn(std::string_view text) {
 }  // namespace
 
 CastNames::CastNames(const std::filesystem::path& content) {
-  const CsvTable cast = CsvTable::Read(content / "cast/cast.csv"),
+  const CsvTable cast = CsvTable::Read(content / "cast/cast.csv", "called"),
                  terms = CsvTable::Read(content / "wording/terms.csv");
   for (const Cells& row : cast.rows) {
     Name& name = names_.emplace_back(Strings::ToUtf16(cast.Cell(row, "called")));

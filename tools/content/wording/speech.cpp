@@ -23,8 +23,8 @@ struct Person {
 using Cast = std::vector<Person>;
 
 Cast ReadCast(const fs::path& sources) {
-  const CsvTable cast = CsvTable::Read(sources / "cast/cast.csv"),
-                 speech = CsvTable::Read(sources / "wording/speech.csv");
+  const CsvTable cast = CsvTable::Read(sources / "cast/cast.csv", "key,chara,called"),
+                 speech = CsvTable::Read(sources / "wording/speech.csv", "key,i,you,title,others,never");
   Cast people;
   for (const Cells& row : speech.rows) {
     const auto who = std::ranges::find(cast.rows, speech.Cell(row, "key"),
@@ -132,42 +132,38 @@ class Listener {
   explicit Listener(const fs::path& sources) : cast_(ReadCast(sources)) {}
 
   void HearTable(const fs::path& file) {
-    constexpr size_t text = 2;  // of a generated list
-    Begin(file, text);
-    Cells columns;
-    for (const std::string_view line : Strings::Split(text_, "\n")) {
-      ++line_;
-      std::vector<Cells> row;
-      if (line.empty() || line.starts_with("# ") || !SplitCsv(line, row)) continue;
-      if (columns.empty()) columns = row[0];
-      const CsvTable table{columns, row};
+    const CsvTable table = CsvTable::Read(file);
+    const size_t text = table.Column("text").value_or(0);
+    for (size_t row = 0; row < table.rows.size(); ++row)
       for (const Person& person : cast_)
-        if (const auto speaker = table.Cell(row[0], "speaker"); speaker == person.key || speaker == person.id)
-          Hear(person, table.Cell(row[0], "text"));
-    }
+        if (const auto speaker = table.Cell(table.rows[row], "speaker"); speaker == person.key || speaker == person.id)
+          Hear(person, table.rows[row][text], {file, table.lines[row], row, text});
   }
 
   // "[wait 1] miori+teo (smile): …", "> lin: …" and "lin smile: … | teo: …". A heading that is only a name begins pages
   // of that person, who says there whatever nobody else does.
   void HearScreenplay(const fs::path& file) {
-    Begin(file, 0);
     std::string_view owner;
-    for (const std::string_view line : Strings::Split(text_, "\n")) {
-      ++line_;
+    const Bytes whole = Files::Read(file).value_or("");
+    for (size_t row = 0; const std::string_view line : Strings::Split(whole, "\n")) {
       if (line.starts_with("== ")) owner = line.substr(3);
-      for (const std::string_view part : Strings::Split(line, " | ")) HearPart(part, owner);
+      for (const std::string_view part : Strings::Split(line, " | ")) HearPart(part, owner, {file, row + 1, row, 0});
+      ++row;
     }
   }
 
  private:
-  void Begin(const fs::path& file, size_t column) {
-    file_ = file;
-    column_ = column;
-    text_ = Files::Read(file).value_or("");
-    line_ = 0;
-  }
+  struct Place {
+    const fs::path& file;
+    size_t line;         // from 1
+    size_t row, column;  // for PlaceWritten
 
-  void HearPart(std::string_view part, std::string_view owner) {
+    std::string ToText() const {
+      return PlaceWritten(file, row, column).value_or(fmt::format("{}: line {}", file.string(), line));
+    }
+  };
+
+  void HearPart(std::string_view part, std::string_view owner, const Place& place) {
     const size_t colon = part.find(':');
     const std::string text = Strings::Trim(part.substr(colon + 1));  // all of it without a colon
     std::string head(part.substr(0, colon));
@@ -177,27 +173,19 @@ class Listener {
     const auto names = Strings::Split(head, " ");
     const bool hasSpeaker = std::ranges::any_of(cast_, [&](const Person& one) { return IsAmong(one.key, names); });
     for (const Person& person : cast_)
-      if (hasSpeaker ? IsAmong(person.key, names) : person.key == owner) Hear(person, text);
+      if (hasSpeaker ? IsAmong(person.key, names) : person.key == owner) Hear(person, text, place);
   }
 
   // Generated files repeat what others hold, some with another sign where a line breaks.
-  void Hear(const Person& speaker, std::string_view text) {
+  void Hear(const Person& speaker, std::string_view text, const Place& place) {
     if (!said_.emplace(speaker.key, text).second) return;
     for (const std::string& what : FaultsOf(text, speaker, cast_))
-      if (const std::string fault = fmt::format("{}: {} {}", Place(), speaker.key, what); told_.insert(fault).second)
+      if (const std::string fault = fmt::format("{}: {} {}", place.ToText(), speaker.key, what);
+          told_.insert(fault).second)
         Log::Error("{}", fault);
   }
 
-  std::string Place() const {
-    const size_t headings = file_.extension() == ".csv";
-    return PlaceWritten(file_, line_ - 1 - headings, column_)
-        .value_or(fmt::format("{}: line {}", file_.string(), line_));
-  }
-
   const Cast cast_;
-  fs::path file_;
-  Bytes text_;
-  size_t line_ = 0, column_ = 0;  // from 1, and from 0
   std::set<std::pair<std::string, std::string>> said_;
   std::set<std::string> told_;
 };

@@ -18,7 +18,7 @@ struct Term {
 };
 
 std::vector<Term> ReadTerms(const fs::path& file) {
-  const CsvTable table = CsvTable::Read(file);
+  const CsvTable table = CsvTable::Read(file, "word,not,but,where");
   std::vector<Term> terms;
   for (const Cells& row : table.rows)
     terms.push_back({std::string(table.Cell(row, "word")), table.Words(row, "not"), table.Words(row, "but"),
