@@ -142,14 +142,14 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
   Put("007_more.csv",
       "id,enabled,start,end\n"
       "1,1,2027/4/1 4:00:00,2027/4/8 3:59:59\n2,1,2027/4/1,2027/4/1\n3,0,2027/4/2,2027/4/1\n"
-      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n8,1,2027/4/1,2027/13/1\n");
+      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n8,1,2027/4/1,2027/4/1 25:00\n");
   Put("007_cards.csv", "id,enabled,start,end\n");
   EXPECT_THAT(FaultsOf("dates {start}<{end}\ndates 2026/1/1<{end}  # over too soon"),
-              ElementsAre("007_more.csv: line 3, column 3: 2027/4/1 isn't after 2027/4/1",
+              ElementsAre("007_more.csv: line 3, column 4: 2027/4/1 isn't after 2027/4/1",
                           "007_more.csv: line 7, column 4: 2001/1/1 isn't after 2001/1/5",
-                          "007_more.csv: line 9, column 4: 2027/13/1 is no date",
+                          "007_more.csv: line 9, column 4: 2027/4/1 25:00 is no date",
                           "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)",
-                          "007_more.csv: line 9, column 4: 2027/13/1 is no date (over too soon)"));
+                          "007_more.csv: line 9, column 4: 2027/4/1 25:00 is no date (over too soon)"));
 }
 
 TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
@@ -157,13 +157,16 @@ TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
   Put("007_cards.csv", columns);
   Put("007_more.csv", columns + old);
   const std::string git = fmt::format("git -C '{}' -c user.name=a -c user.email=a ", folder_.string());
-  EXPECT_THAT(FaultsOf("ahead {end}"), testing::IsEmpty()) << "without git";
+  EXPECT_THAT(FaultsOf("ahead {id}:{end}"), testing::IsEmpty()) << "without git";
   ASSERT_EQ(std::system((git + "init -q && " + git + "add . && " + git + "commit -qm a").c_str()), 0);
   Put("007_cards.csv", columns + "6,1,wind,2026/4/9\n");  // moved here, and ended at once
   Put("007_more.csv", columns +
                           "1,1,snow,2026/4/8\n2,1,sale,2026/4/8\n3,1,sale,2098/4/8\n4,1,fair,2001/1/5\n5,1,shop,\n"
                           "7,1,hail,2026/4/9\n");
-  EXPECT_THAT(FaultsOf("ahead {end}"), ElementsAre("007_more.csv: line 3, column 4: 2026/4/8 is over already"));
+  const std::string sale = "007_more.csv: line 3, column 4: 2026/4/8 is over already",
+                    snow = "007_more.csv: line 2, column 4: 2026/4/8 is over already";
+  EXPECT_THAT(FaultsOf("ahead {id}:{end}"), ElementsAre(sale));
+  EXPECT_THAT(FaultsOf("ahead {id}-{name}:{end}"), ElementsAre(snow, sale)) << "a new task may join old ones";
 }
 
 TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {

@@ -30,6 +30,12 @@ struct Condition {
   Names values;
 };
 
+// What is wrong with a row, in words, and the column where that can be mended.
+struct Fault {
+  size_t column;
+  std::string text;
+};
+
 // One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
 struct Rule {
   std::string target, pattern;  // for "owned", which content/generate/kept_ids.py checks further, the target is "once"
@@ -114,29 +120,33 @@ std::vector<std::string> Expand(std::string_view pattern, const SheetFile& file,
   return names;
 }
 
+// The column that a pattern names first.
+size_t FirstColumn(std::string_view pattern, const SheetFile& file) {
+  for (auto field = FirstField(pattern); field; field = FirstField(field->after))
+    if (!field->name.contains("..")) return ColumnOf(file, field->name);
+  return 0;
+}
+
 // "{start}<{end}": each date comes after the one before it, unless a cell is empty. Those of the years 2000 and 2001
 // are moved with the calendar of events, so they are compared with each other alone.
-std::string FaultInDates(std::string_view pattern, const SheetFile& file, const Row& row) {
-  std::vector<std::string> dates;
+std::optional<Fault> FaultInDates(std::string_view pattern, const SheetFile& file, const Row& row) {
+  std::string before;
   for (const std::string_view part : Strings::Split(pattern, "<"))
-    std::ranges::move(Expand(part, file, row), std::back_inserter(dates));
-  for (const std::string& date : dates)
-    if (!DateTime::Parse(date)) return fmt::format("{} is no date", date);
-  for (size_t i = 1; i < dates.size(); ++i) {
-    const DateTime first = *DateTime::Parse(dates[i - 1]), second = *DateTime::Parse(dates[i]);
-    if ((first.Year() > 2001) == (second.Year() > 2001) && first >= second)
-      return fmt::format("{} isn't after {}", dates[i], dates[i - 1]);
-  }
+    for (const std::string& text : Expand(part, file, row)) {
+      const std::optional<DateTime> date = DateTime::Parse(text), earlier = DateTime::Parse(before);
+      if (!date) return Fault{FirstColumn(part, file), fmt::format("{} is no date", text)};
+      if (earlier && (earlier->Year() > 2001) == (date->Year() > 2001) && *earlier >= *date)
+        return Fault{FirstColumn(part, file), fmt::format("{} isn't after {}", text, before)};
+      before = text;
+    }
   return {};
 }
 
-// The ids of a sheet's rows, in all of its files, as git has them; none without git, or of a new sheet.
-Names CommittedIds(const std::filesystem::path& folder, size_t sheet) {
-  Names ids;
-  for (const Row& row :
-       RowsFrom(fmt::format("git -C '{}' archive HEAD '{:03}_*.csv' 2>/dev/null | tar -xO", folder.string(), sheet)))
-    ids.insert(row[0]);
-  return ids;
+// A sheet as git has it, its files in one; nothing without git, or of a new sheet.
+SheetFile CommittedSheet(const std::filesystem::path& folder, size_t sheet) {
+  CsvTable table =
+      TableFrom(fmt::format("git -C '{}' archive HEAD '{:03}_*.csv' 2>/dev/null | tar -xO", folder.string(), sheet));
+  return {folder, std::move(table.columns), std::move(table.rows), std::move(table.lines)};
 }
 
 std::optional<double> NumberIn(std::string_view text) { return text.empty() ? 0 : Strings::ToFloat(text); }
@@ -147,49 +157,50 @@ std::string WithoutBraces(std::string_view pattern) {
 }
 
 // "0<{price}": each number is larger than the one before it. `read` tells what a cell counts as.
-std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row,
-                           std::optional<double> (*read)(std::string_view)) {
+std::optional<Fault> FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row,
+                                    std::optional<double> (*read)(std::string_view)) {
   std::optional<double> before;
-  std::string_view column;
+  size_t column = 0;
   for (const std::string_view part : Strings::Split(pattern, "<")) {
     const std::optional<Field> field = FirstField(part);
-    const std::string_view text = field ? std::string_view(row[ColumnOf(file, field->name)]) : part;
+    if (field) column = ColumnOf(file, field->name);
+    const std::string_view text = field ? std::string_view(row[column]) : part;
     const std::optional<double> number = field ? read(text) : NumberIn(text);
-    if (!number) return fmt::format("{} is no number", text);
-    if (field) column = field->name;
-    if (before && *before >= *number) {
-      const double wrong = field ? *number : *before;
-      if (read == PartsIn) return fmt::format("{} can't have {:g} parts: {}", column, wrong, WithoutBraces(pattern));
-      return fmt::format("{} can't be {:g}: {}", column, wrong, WithoutBraces(pattern));
-    }
+    if (!number) return Fault{column, fmt::format("{} is no number", text)};
+    if (before && *before >= *number)
+      return Fault{column,
+                   fmt::format("{} can't {} {:g}{}: {}", file.columns[column], read == PartsIn ? "have" : "be",
+                               field ? *number : *before, read == PartsIn ? " parts" : "", WithoutBraces(pattern))};
     before = number;
   }
   return {};
 }
 
 // "2x13:{title}": the text fits into two lines as wide as 13 letters, also with a player's name of six.
-std::string FaultInText(std::string_view pattern, const SheetFile& file, const Row& row) {
+std::optional<Fault> FaultInText(std::string_view pattern, const SheetFile& file, const Row& row) {
   static const std::regex form(R"((\d+)x(\d+):\{(\w+)\})");
   std::cmatch words;
   if (!std::regex_match(pattern.begin(), pattern.end(), words, form))
     throw BadRule("a text fits LINESxLETTERS:{COLUMN}");
   const int lines = std::stoi(words[1]), letters = std::stoi(words[2]);
-  const std::string& text = row[ColumnOf(file, words[3].str())];
+  const size_t column = ColumnOf(file, words[3].str());
+  const std::string& text = row[column];
   constexpr float size = 24;
   const TextLayout layout = LayOut(Strings::Replace(text, "#NN#", "六文字の名前"),
                                    {.font = FindAsset<Font>("body"), .size = size}, {0, 0, size * float(letters), 0});
   if (layout.lineCount <= lines) return {};
-  return fmt::format("{} lines of {} letters, where {} fit: {}", layout.lineCount, letters, lines,
-                     Strings::Replace(text, "\n", "/"));
+  return Fault{column, fmt::format("{} lines of {} letters, where {} fit: {}", layout.lineCount, letters, lines,
+                                   Strings::Replace(text, "\n", "/"))};
 }
 
 // "{text}": a line that a character says before a draw reveals the card, in vertical columns, has room on the screen.
-std::string FaultInVoiceLine(std::string_view pattern, const SheetFile& file, const Row& row) {
+std::optional<Fault> FaultInVoiceLine(std::string_view pattern, const SheetFile& file, const Row& row) {
   const std::optional<Field> field = FirstField(pattern);
   if (!field) throw BadRule("a voiceline is a {COLUMN}");
-  const std::string& text = row[ColumnOf(file, field->name)];
+  const size_t column = ColumnOf(file, field->name);
+  const std::string& text = row[column];
   if (GachaShow::LayOutVoiceLine(text).height <= GachaShow::VoiceLine::mostHeight) return {};
-  return fmt::format("the screen has no room for so many letters: {}", text);
+  return Fault{column, fmt::format("the screen has no room for so many letters: {}", text)};
 }
 
 // Where the file below the folder is that has this line: "content/stories/main/a.story: line 5".
@@ -204,18 +215,6 @@ std::string PlaceOfLine(const std::filesystem::path& folder, std::string_view be
     }
   }
   return "";
-}
-
-// The column that a message points at: the one with whose cell it begins, or else the first that the pattern names.
-size_t BlamedColumn(std::string_view pattern, const SheetFile& file, const Row& row, std::string_view fault) {
-  std::optional<size_t> first;
-  for (auto field = FirstField(pattern); field; field = FirstField(field->after)) {
-    if (field->name.contains("..")) continue;
-    const size_t column = ColumnOf(file, field->name);
-    if (!row[column].empty() && fault.starts_with(row[column])) return column;
-    if (!first) first = column;
-  }
-  return first.value_or(0);
 }
 
 // "sheet 23 has no id", to be followed by one; of several targets "there is no picture, and sheet 2 has no id".
@@ -279,21 +278,29 @@ class Checker {
                                [&](std::string_view target) { return NamesOf(std::string(target)).contains(name); });
   }
 
-  // "{end}" of a new row lies in the future. What git knows may end at any time, also at once.
-  std::string FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
-    for (const std::string& text : Expand(pattern, file, row)) {
+  // "{id}-{no}:{end}": the end of a new row lies in the future. What git knows may end at any time, also at once.
+  std::optional<Fault> FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
+    const auto parts = Strings::Split(pattern, ":");
+    if (parts.size() != 2) throw BadRule("a new row is known by its id: ahead {ID}:{COLUMN}");
+    for (const std::string& text : Expand(parts[1], file, row)) {
       const auto date = DateTime::Parse(text);
       if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
       const size_t sheet = SheetNumberOf(file.path);
       const auto [known, isFirst] = committed_.try_emplace(sheet);
-      if (isFirst) known->second = CommittedIds(file.path.parent_path(), sheet);
-      if (!known->second.empty() && !known->second.contains(row[0])) return fmt::format("{} is over already", text);
+      if (isFirst) {
+        const SheetFile committed = CommittedSheet(file.path.parent_path(), sheet);
+        for (const Row& old : committed.rows)
+          std::ranges::move(Expand(parts[0], committed, old), std::inserter(known->second, known->second.end()));
+      }
+      const std::vector<std::string> id = Expand(parts[0], file, row);
+      if (!known->second.empty() && !id.empty() && !known->second.contains(id[0]))
+        return Fault{FirstColumn(parts[1], file), fmt::format("{} is over already", text)};
     }
     return {};
   }
 
-  // What is wrong with a row, in words; empty: nothing. `earlier` collects the values that may occur only once.
-  std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
+  // `earlier` collects the values that may occur only once.
+  std::optional<Fault> FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
     if (rule.target == "ahead") return FaultInEnd(rule.pattern, file, row);
     if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row, NumberIn);
@@ -307,8 +314,8 @@ class Checker {
     });
     if (names.empty()) return {};
     const std::string others = names.size() > 1 ? fmt::format(" and {} more", names.size() - 1) : "";
-    if (isOnce) return fmt::format("there is another {}{}", names[0], others);
-    return fmt::format("{} {}{}", LackOf(rule.target), names[0], others);
+    return Fault{FirstColumn(rule.pattern, file),
+                 fmt::format("{} {}{}", isOnce ? "there is another" : LackOf(rule.target), names[0], others)};
   }
 
   // Each script that is named like the sheet's own has a row there, which may still be disabled.
@@ -330,10 +337,8 @@ class Checker {
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsFor(rule, file, row)) continue;
-        const std::string fault = FaultIn(rule, file, row, earlier);
-        if (!fault.empty())
-          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file, row, fault)), fault,
-                           rule.remark));
+        if (const std::optional<Fault> fault = FaultIn(rule, file, row, earlier))
+          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, fault->column), fault->text, rule.remark));
       }
   }
 
@@ -345,7 +350,7 @@ class Checker {
   SheetFiles sheets_;
   AssetNames targets_;
   Names told_;
-  std::map<size_t, Names> committed_;  // by sheet, the ids that git knows
+  std::map<size_t, Names> committed_;  // by sheet, the ids of the rows that git knows
 };
 
 }  // namespace
