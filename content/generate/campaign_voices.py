@@ -1,7 +1,7 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
 from home_voices import CHEERFUL, motions
 from phonograph import Tab
-from plans import background, character, read
+from plans import Own, background, character, read
 from world import MAIN_CAST, SHARED_COLUMNS, Gift, Hour, names_of_cast
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
@@ -16,8 +16,6 @@ def mistakes_in_voice(voice):
     yield from mistakes_in_phase(voice)
     if voice.who not in MAIN_CAST:
         yield "who", "this is a guest"
-    if (first := BY_SPEAKER.setdefault(voice.who, voice)) is not voice:
-        yield "who", f"each has one voice, and this one's is in {first.written_at}"
 
 
 def mistakes_in_task(task):
@@ -28,8 +26,7 @@ def mistakes_in_task(task):
         yield "id", f"{task.id} is taken in campaign_voices.csv"
 
 
-BY_SPEAKER = {}
-VOICES = read("campaign_voices.csv", mistakes_in_voice, id=int, phase=int, who=character, background=background,
+VOICES = read("campaign_voices.csv", mistakes_in_voice, id=int, phase=int, who=Own(character), background=background,
               hour=Hour, text=str)
 OTHER_TASKS = read("campaign_tasks.csv", mistakes_in_task, id=int, phase=int, title=str, text=str, counts=int, gives=Gift)
 

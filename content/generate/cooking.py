@@ -5,7 +5,7 @@ from house import help_pictures
 from levels import start_of
 from output import typed_rows
 from places import written
-from plans import colour, one_of, part, parts, read
+from plans import Own, colour, one_of, part, parts, read
 from world import MAIN_CAST, SHARED_COLUMNS, Country, N, R, Rarity, SR, cycle, names_of_cast, own_lines
 from yearly import PARTY_BACKGROUND, every_year
 
@@ -24,17 +24,10 @@ TABLES = {1: (1, 21), 2: (3, 4, 20), 3: (2, 9), 4: (16, 18)}
 COMMON_DROPS, RARE_DROPS = 2010, 2011  # what every spot drops; each country has groups of its own that hold it, too
 DISASTER_DROPS = 2080  # of an event's disasters
 
-NAMES = {}  # the ingredients' ids, by which dishes know them
-
-
-def mistakes_in_ingredient(ingredient):
-    if NAMES.setdefault(ingredient.name, ingredient.id) != ingredient.id:
-        yield "name", f"{NAMES[ingredient.name]} is called so, too"
-
-
-INGREDIENTS = read("ingredients.csv", mistakes_in_ingredient, id=int, name=str, taste=Taste, second=(Taste, None),
+INGREDIENTS = read("ingredients.csv", id=int, name=Own(str), taste=Taste, second=(Taste, None),
                    home=one_of({**Country.__members__, "market": MARKET}), rarity=Rarity, looks=part("stuff"), colour=colour,
                    text=str)
+NAMES = {one.name: one.id for one in INGREDIENTS}
 
 
 def mistakes_in(dish):

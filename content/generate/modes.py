@@ -4,7 +4,7 @@ import re
 
 from pages import page
 from places import CONTENT, place_in, rows_of, written
-from plans import character, colour, last_day, lines, named_in, part, read
+from plans import Own, character, colour, last_day, lines, named_in, part, read
 from world import Country, Hour, three_lines
 
 POSE = named_in("cast/tables/pose.csv")
@@ -33,7 +33,7 @@ def enumeration(header, name):
     """The names in an enumeration of the game's code, by their numbers."""
     names, number = {}, 0
     for body in re.findall(rf"enum (?:class )?{name}\b.*?{{(.*?)}};", header.read_text(), re.DOTALL):
-        for word, given in re.findall(r"(\w+)(?: = (\d+))?,", re.sub("//.*", "", body)):
+        for word, given in re.findall(r"(\w+)(?: = (\d+))?\s*(?:,|$)", re.sub("//.*", "", body)):
             number = int(given or number)
             names[number] = word
             number += 1
@@ -55,8 +55,6 @@ def misplaced(names, mode):
 def mistakes(mode):
     if mode.command not in COMMANDS:
         yield "command", f"no SpecialCommandId in {IDS.relative_to(CODE)} has the number {mode.command}"
-    if (other := BY_KEY.setdefault(mode.key, mode)) is not mode:
-        yield "key", f"{mode.key} is taken in {other.written_at}"
     names = [name for constants in mode.constants for name, _ in constants]
     for name in sorted({name for name in names if names.count(name) > 1}):
         yield "constants", f"{name} is there twice"
@@ -67,9 +65,8 @@ def mistakes(mode):
 CODE = CONTENT.parent
 IDS = CODE / "rules/data/training/training_ids.h"
 COMMANDS = enumeration(IDS, "SpecialCommandId")
-BY_KEY = {}
 MODES = sorted(read(
-    "mode", mistakes, command=int, name=str, key=str, emblem=part("mark"), colour=colour,
+    "mode", mistakes, command=int, name=str, key=Own(str), emblem=part("mark"), colour=colour,
     spot=str, spot_id=int, about=str, country=(Country, 0), coord=[int, 2], rank=int, last=(last_day, None),
     host=character, places=[part("place"), 4], map_place=(part("place"), None), hour=Hour, commus=[str, 5],
     lessons=(dict(gain=int, side_gain=int, miss_factor=int), None), episode=str,
