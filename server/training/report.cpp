@@ -1,4 +1,7 @@
-// The reports of a run's parts. The client decides all chance, so the server only refuses what no run can reach.
+// The reports of a run's parts. The client decides all chance, and may have begun with other constants than today's. So
+// no number refuses a report: at the run's end, each counts for at most what a run can reach now.
+#include "core/contains.h"
+#include "core/log.h"
 #include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/training/episode_tables.h"
@@ -24,16 +27,13 @@ Run& PlayedRun(Call& call) {
 }
 
 Outcome ReportedOutcome(const Call& call) {
-  const Outcome outcome{call.Body<std::vector<int>>("param"), call.Body<std::vector<CharacteristicId>>("tokusei")};
+  Outcome outcome{.params = call.Body<std::vector<int>>("param")};
   const int most = std::max(call.Master<GlobalInfo>().Training_MAX_Parameter, 999);
   Require(outcome.params.size() == 5, "a run has five parameters", WrongInput);
-  for (const int value : outcome.params)
-    Require(value >= 0 && value <= most, "a parameter is out of range", WrongInput);
-  std::set<CharacteristicId> seen;
-  for (const CharacteristicId id : outcome.characteristics) {
-    call.Master<CharacteristicTable>(id);
-    Require(seen.insert(id).second, "a characteristic is reported twice", WrongInput);
-  }
+  for (int& value : outcome.params) value = AtMost(most, value, "a parameter");
+  for (const CharacteristicId id : call.Body<std::vector<CharacteristicId>>("tokusei"))
+    if (call.Master<CharacteristicTable>().HasBegun(id) && !Contains(outcome.characteristics, id))
+      outcome.characteristics.push_back(id);
   return outcome;
 }
 
@@ -54,35 +54,7 @@ ModeReport ModesReport(const Call& call, const Run& run, const Outcome& outcome)
           .counters = call.body["special_command"],
           .outcome = outcome,
           .constant = Ikusei::ModeConstants(call.Master<IkuseiData::SpecialCommandConstant>(), mode),
-          .turns = TurnsUpTo(call, run),
-          .specialActions = call.body["actions"].Int(std::to_string(int(KeyActionType::Special)), 0),
-          .normalDrops = call.body.Int("drop_n"),
-          .rareDrops = call.body.Int("drop_r")};
-}
-
-// ---- what so many turns can bring, whoever plays them and however lucky they are. The best of 24,000 simulated runs
-// gained 780 points in the first 12 turns and 2,600 in all 48, and had 14 characteristics after the first 12.
-
-void CheckCount(int count, int most, std::string_view what) {
-  Require(count >= 0 && count <= most, fmt::format("{} {}, but no run passes {}", count, what, most), WrongInput);
-}
-
-void CheckOutcome(const Run& run, const Outcome& outcome, int turns) {
-  const int mostPoints = 400 + 100 * turns, mostCharacteristics = 12 + turns;
-  const auto sumOf = [](const std::vector<int>& params) { return Ikusei::ParamValue::Of(params).GetTotalVal(); };
-  CheckCount(sumOf(outcome.params), sumOf(run.params) + mostPoints, "points");
-  CheckCount(int(outcome.characteristics.size()), mostCharacteristics, "characteristics");
-}
-
-// The reports of all modes go through this.
-void CheckReport(const Call& call, const ModeReport& report) {
-  const ModeRules::Steps& mode = ModeOf(call, report.run);
-  CheckOutcome(report.run, report.outcome, report.turns);
-  CheckCount(report.specialActions, mode.actionsOfATurn * report.turns, "special actions");
-  const int drops = report.turns + (mode.moreDrops ? mode.moreDrops(report) : 0);
-  CheckCount(report.rareDrops, drops, "rare drops");
-  CheckCount(report.normalDrops, drops - report.rareDrops, "normal drops");
-  if (mode.check) mode.check(call, report);
+          .turns = TurnsUpTo(call, run)};
 }
 
 void NoteEpisodes(Call& call) {
@@ -105,7 +77,7 @@ Ikusei::GoalProgress GoalIn(const Call& call, const Ikusei::Goal& goal, const Ch
 void PayGoal(Call& call, const Run& run, const Character& awakened) {
   if (run.goal == TrainingTutorialGoalId::none || !call.body.Bool("achieved_tutorial_goal_flag", false)) return;
   const Ikusei::Goal& goal = call.Master<TrainingTutorialGoalTable>().GetData(run.goal);
-  Require(GoalIn(call, goal, awakened).IsComplete(), "the goal wasn't reached", WrongInput);
+  if (!GoalIn(call, goal, awakened).IsComplete()) return Log::Warning("the goal wasn't reached");
   if (call.State<Training>().rewardedGoals.insert(run.goal).second) call.Grant(goal.reward_group_id);
 }
 
@@ -136,9 +108,10 @@ void Finish(Call& call, const Run& run, const Character& awakened, const Earning
 
 void FinishWithMode(Call& call, const ModeReport& report) {
   const ModeRules::Steps& mode = ModeOf(call, report.run);
+  const int drops = report.turns + (mode.moreDrops ? mode.moreDrops(report) : 0);
   Earnings earnings(report.run.partNo);
-  earnings.normalDrops = report.normalDrops;
-  earnings.rareDrops = report.rareDrops;
+  earnings.rareDrops = AtMost(drops, call.body.Int("drop_r"), "rare drops");
+  earnings.normalDrops = AtMost(drops - earnings.rareDrops, call.body.Int("drop_n"), "normal drops");
   FormScore score;
   if (mode.score) score = [&](const auto& form, const auto& terms) { return mode.score(call, report, form, terms); };
   const Character awakened = Awaken(call, report.run, report.outcome, score);
@@ -155,11 +128,9 @@ void EndPart(Call& call) {
       "the report is of another part");
   Require(!run.isFree, "the first tutorial ends this run", WrongInput);
   const Outcome outcome = ReportedOutcome(call);
-  const ModeReport report = ModesReport(call, run, outcome);
-  CheckReport(call, report);
   NoteEpisodes(call);
   if (call.body.Bool("kakusei_flag")) {
-    FinishWithMode(call, report);
+    FinishWithMode(call, ModesReport(call, run, outcome));
     return KeepResult(call, partReport);
   }
 
@@ -184,10 +155,8 @@ void EndTutorial(Call& call) {
   int& status = call.State<Tutorials>().forced;
   Require(status < Tutorials::finished, "the tutorial is over");
   const Run& run = PlayedRun(call);
-  const Outcome outcome = ReportedOutcome(call);
-  CheckOutcome(run, outcome, TurnsUpTo(call, run));
   NoteEpisodes(call);
-  const Character awakened = Awaken(call, run, outcome);
+  const Character awakened = Awaken(call, run, ReportedOutcome(call));
   if (std::exchange(status, afterTraining) < afterTraining) return Finish(call, run, awakened, Earnings(1));
   TakeBackFirstCharacter(call, run);
   Finish(call, run, awakened, Earnings(), NoteRecords);

@@ -123,44 +123,59 @@ TEST_F(TrainingRequestsTest, ASpotBarsACharacterAsAPartnerOnly) {
   EXPECT_FALSE(IsRefused(Start(observatory)));
 }
 
-TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
+TEST_F(TrainingRequestsTest, AReportCountsForAtMostWhatARunCanReach) {
   Post(Start(3));
-  const std::function<void(IkuseiData::PartResultInfo&)> lies[] = {
+  const std::function<void(IkuseiData::PartResultInfo&)> mistakes[] = {
       [](auto& report) { report.partId = IkuseiData::IkuPartId(304); },
       [](auto& report) { report.commu[0] = -1; },
-      [](auto& report) { report.dropN = 7, report.dropR = 6; },
-      [](auto& report) { report.tokusei = {CharacteristicId(1), CharacteristicId(1)}; },
-      [](auto& report) { report.tokusei = {CharacteristicId(999)}; },
-      [](auto& report) { report.commu.assign(5, 500); },
-      [](auto& report) {
-        for (int id = 1; id <= 30; ++id) report.tokusei.push_back(CharacteristicId(id));
-      },
+      [](auto& report) { report.dropN = -1; },
   };
-  for (const auto& lie : lies) {
+  for (const auto& mistake : mistakes) {
     auto report = Report();
-    lie(report);
-    EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << &lie - lies;
+    mistake(report);
+    EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << &mistake - mistakes;
   }
+
+  AllowError("OverIkuseiMaxParamValue");
+  auto report = Report();
+  report.commu.assign(5, INT_MAX);
+  report.tokusei = {CharacteristicId(1), CharacteristicId(1), CharacteristicId(999)};
+  report.dropN = report.dropR = INT_MAX;
+  const Json reply = Send(TrainingPartEndApi(report, true));
+  EXPECT_EQ(reply["rare_items"].Items().size() + reply["normal_items"].Items().size(), 12u);
+  EXPECT_EQ(reply["mission_character"]["basic_params"].Write(), "[999,999,999,999,999]");
+  EXPECT_EQ(reply["mission_character"]["acquired_characteristics"].Write(), "[1]");
 }
 
-// Each of these spots pays for what its mode's command has found.
-TEST_F(TrainingRequestsTest, AModesReportIsHeldAgainstItsTurns) {
-  server->Arrange(uid, [](Call& call) { call.State<Server::Params>().rank = 30; });
-  const std::tuple<int, int, std::function<void(IkuseiData::PartResultInfo&)>> lies[] = {
-      {45, 12, [](auto& report) { report.dropR = 25; }},  // a search takes a turn
-      {45, 13, [](auto&) {}},
-      {48, 96, [](auto& report) { report.specialCommandInfo.flea_market_items = {0, 0, 100, 0, 0, 0, 0, 0, 0}; }},
-      {50, 25, [](auto&) {}},
-      {54, 12, [](auto& report) { report.specialCommandInfo.death_lake_items.assign(25, {1, 3000}); }},
+// The most that each mode pays after a part of twelve turns, whatever is reported.
+TEST_F(TrainingRequestsTest, AModesCountersAreWorthAtMostWhatItsTurnsAllow) {
+  const std::tuple<int, std::string_view, std::string_view> modes[] = {
+      {41, "chat_card_exp_bonus", "160"},
+      {45, "search_card_exp_bonus", "20"},
+      {48, "flea_market_en_bonus", "5880"},
+      {49, "report_exp_bonus", "[96,24]"},
+      {50, "magic_potion_card_exp_bonus", "280"},
+      {54, "ship_get_items", R"([{"type":1,"id":305,"count":6,"phonograph_id":0}])"},
+      {56, "invite_card_exp_bonuses", "[25,25,25,25]"},
   };
-  for (const auto& [spot, actions, lie] : lies) {
+  for (const auto& [spot, bonus, most] : modes) {
+    SCOPED_TRACE(spot);
+    server->Arrange(uid, [](Call& call) {
+      call.State<Server::Params>().rank = 30;
+      call.State<Server::Params>().tp.points = 50;
+    });
     Post(Start(spot));
     auto report = Report();
-    report.action = {{Ikusei::KeyActionType::Special, actions}};
-    report.specialCommandInfo.flea_market_items.assign(9, 0);
-    lie(report);
-    EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << "spot " << spot << ", " << actions;
-    Post(TrainingStopApi());
+    auto& counters = report.specialCommandInfo;
+    counters.partner_love_max_count = counters.gather_bonus_count = INT_MAX;
+    counters.magic_potion_great_success_count = counters.magic_potion_item_count = INT_MAX;
+    counters.flea_market_items.assign(9, INT_MAX);
+    counters.report_bonus_count.assign(15, INT_MAX);
+    counters.report_chance_bonus_count.assign(15, INT_MAX);
+    counters.invite_card_exp_bonus_rates.assign(4, INT_MAX);
+    counters.death_lake_items = {{305, INT_MAX}, {999, INT_MAX}};
+    const Json reply = Send(TrainingPartEndApi(report, true));
+    EXPECT_EQ(reply["special_command_result"][bonus].Write(), most);
   }
 }
 

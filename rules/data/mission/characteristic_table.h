@@ -30,6 +30,7 @@ class CharacteristicTable {
   explicit CharacteristicTable(const Sheet& sheet);
 
   const Info& GetInfo(CharacteristicId id) const;  // an empty row, with id none, for an unknown one
+  bool HasBegun(CharacteristicId id) const { return id != CharacteristicId::none && GetInfo(id).id == id; }
   std::vector<Info> GetInfoList() const;
   std::vector<CharacteristicId> GetAllId() const;
   std::vector<Info> GetInfoByType(CharacteristicType type) const;

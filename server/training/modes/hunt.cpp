@@ -9,19 +9,12 @@ namespace {
 
 using namespace Ikusei::Hunt;
 
-// A hunt finds 1.6 trinkets on average. Apart from a few, even a lucky run doesn't find two in each, or one kind twice
-// as often as its share.
 std::vector<int> Trinkets(const ModeReport& report) {
-  constexpr int aFew = 10;
-  const int most =
-      std::min(report.specialActions * report.constant[maxHuntItemDropNum], aFew + 2 * report.specialActions);
-  std::vector<int> counts = report.Counts("flea_market_items", huntItemTypes, most);
+  constexpr std::string_view name = "flea_market_items";
+  std::vector<int> counts = report.Parts(name, huntItemTypes, MostTrinkets(report.constant, report.turns));
   const int total = std::accumulate(counts.begin(), counts.end(), 0);
-  Require(total <= most, "more trinkets than hunts can find", WrongInput);
-  for (size_t i = 0; i < counts.size(); ++i) {
-    const int share = report.constant[goldBroochRate + int(i)] + report.constant[addLotteryRateBrooch];
-    Require(counts[i] <= aFew + 2 * total * share / 100, "too many of one kind", WrongInput);
-  }
+  for (size_t i = 0; i < counts.size(); ++i)
+    counts[i] = AtMost(MostOfAKind(report.constant, total, int(i)), counts[i], name);
   return counts;
 }
 
@@ -40,7 +33,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/flea_market_en_bonus", bonus);
 }
 
-const ModeRules hunt(SpecialCommandId::Hunt, {.actionsOfATurn = 8, .moreDrops = MoreDrops, .pay = Pay});
+const ModeRules hunt(SpecialCommandId::Hunt, {.moreDrops = MoreDrops, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

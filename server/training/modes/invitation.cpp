@@ -11,17 +11,11 @@ std::vector<Card> OwnPartners(const ModeReport& report) {
   return partners;
 }
 
-std::vector<int> Rates(const ModeReport& report) {
-  return report.Counts("invite_card_exp_bonus_rates", OwnPartners(report).size(),
-                       report.constant[Ikusei::Invitation::Max_Bonus]);
-}
-
-void Check(const Call&, const ModeReport& report) { Rates(report); }
-
 // It isn't a part of "partner_chara_exp": the result screen adds it to each.
 void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
   const std::vector<Card> partners = OwnPartners(report);
-  std::vector<int> bonuses = Rates(report);
+  std::vector<int> bonuses =
+      report.Counts("invite_card_exp_bonus_rates", partners.size(), report.constant[Ikusei::Invitation::Max_Bonus]);
   for (size_t i = 0; i < partners.size(); ++i) {
     bonuses[i] = earnings.partnerExp * bonuses[i] / 100;
     PayCard(call, partners[i], bonuses[i]);
@@ -29,7 +23,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/invite_card_exp_bonuses", bonuses);
 }
 
-const ModeRules invitation(SpecialCommandId::Osasoi, {.check = Check, .pay = Pay});
+const ModeRules invitation(SpecialCommandId::Osasoi, {.pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -9,7 +9,7 @@ namespace {
 using namespace Ikusei::Potion;
 
 int GreatSuccesses(const ModeReport& report) {
-  return report.Count("magic_potion_great_success_count", report.specialActions / makeGaugeMaximum);
+  return report.Count("magic_potion_great_success_count", MostGreatPotions(report.constant, report.turns));
 }
 
 int Potions(const ModeReport& report) {
@@ -18,8 +18,6 @@ int Potions(const ModeReport& report) {
   return report.Count("magic_potion_item_count", GreatSuccesses(report) * most);
 }
 
-void Check(const Call&, const ModeReport& report) { Potions(report); }
-
 void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
   const int cardExp = GreatSuccesses(report) * report.constant[cardExpAtBigSuccess];
   earnings.trainedExp += cardExp;
@@ -27,7 +25,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/magic_potion_get_items", PayRareDrops(call, report.run, Potions(report)));
 }
 
-const ModeRules potion(SpecialCommandId::Potion, {.actionsOfATurn = 2, .check = Check, .pay = Pay});
+const ModeRules potion(SpecialCommandId::Potion, {.pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -1,4 +1,6 @@
 // Reports: their records raise rank experience, money and the trained card's experience, in per cent.
+#include <numeric>
+
 #include "server/training/modes/mode_rules.h"
 #include "training/modes/report/report_records.h"
 
@@ -18,17 +20,12 @@ std::vector<int> FailuresFirst(const std::vector<int>& reported) {
 }
 
 ReportRecords Records(const ModeReport& report) {
-  const int most = 2 * report.turns;  // a turn may have a second one
-  ReportRecords records;
-  records.plain = FailuresFirst(report.Counts("report_bonus_count", cells, most));
-  records.atChance = FailuresFirst(report.Counts("report_chance_bonus_count", cells, most));
-  int total = 0;
-  for (size_t i = 0; i < cells; ++i) total += records.plain[i] + records.atChance[i];
-  Require(total <= most, "more records than interactions", WrongInput);
-  return records;
+  const int most = 2 * report.turns;  // a turn may have a second interaction
+  const std::vector<int> atChance = report.Parts("report_chance_bonus_count", cells, most);
+  const int others = most - std::accumulate(atChance.begin(), atChance.end(), 0);
+  return {.plain = FailuresFirst(report.Parts("report_bonus_count", cells, others)),
+          .atChance = FailuresFirst(atChance)};
 }
-
-void Check(const Call&, const ModeReport& report) { Records(report); }
 
 // Raises an amount, and returns the share and what it has added.
 std::vector<int> Raise(int& amount, int percent) {
@@ -49,7 +46,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   reply("report_card_exp_bonus", earnings.trainedExp, cardExpOfAPart * report.run.partNo);
 }
 
-const ModeRules report(SpecialCommandId::Report, {.check = Check, .pay = Pay});
+const ModeRules report(SpecialCommandId::Report, {.pay = Pay});
 
 }  // namespace
 }  // namespace Server

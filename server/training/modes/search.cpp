@@ -5,20 +5,16 @@
 namespace Server {
 namespace {
 
-int GatheredParts(const ModeReport& report) { return report.Count("gather_bonus_count", report.run.partNo); }
-
-void Check(const Call&, const ModeReport& report) { GatheredParts(report); }
-
-int MoreDrops(const ModeReport& report) { return report.specialActions; }
+int MoreDrops(const ModeReport& report) { return Ikusei::Search::MostSearches(report.constant, report.turns); }
 
 void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
-  const int bonus = GatheredParts(report) * report.constant[Ikusei::Search::cardExpOfPart];
+  const int gatheredParts = report.Count("gather_bonus_count", report.run.partNo);
+  const int bonus = gatheredParts * report.constant[Ikusei::Search::cardExpOfPart];
   earnings.trainedExp += bonus;
   call.Reply("special_command_result/search_card_exp_bonus", bonus);
 }
 
-const ModeRules search(SpecialCommandId::Sagasu,
-                       {.actionsOfATurn = 1, .check = Check, .moreDrops = MoreDrops, .pay = Pay});
+const ModeRules search(SpecialCommandId::Sagasu, {.moreDrops = MoreDrops, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

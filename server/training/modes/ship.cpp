@@ -15,13 +15,14 @@ struct Found {
   DropItemType type{};
 };
 
-// One of what the directions offer, in its number or, after a wait, twice that.
+// At most what the directions offer of this item, twice after a wait.
 Found Judged(const ModeReport& report, ItemID id, int count) {
+  Pick most{.id = id};
   for (const ShipCommandRank rank : {ShipCommandRank::Rank1, ShipCommandRank::Rank2})
     for (const Pick& pick : PicksOf(rank, report.constant))
-      if (pick.id == id && (count == pick.count || count == 2 * pick.count))
-        return {{RewardType::item, int(id), count}, pick.type};
-  throw Refusal{fmt::format("no ship finds {} of item {}", count, int(id)), WrongInput};
+      if (pick.id == id && pick.count > most.count) most = pick;
+  count = AtMost(2 * most.count, count, fmt::format("item {} from the lake", int(id)));
+  return {{RewardType::item, int(id), count}, most.type};
 }
 
 std::vector<Found> Finds(const ModeReport& report) {
@@ -29,11 +30,11 @@ std::vector<Found> Finds(const ModeReport& report) {
   for (const Json& entry : report.counters["ship_items"].Items())
     for (const auto& [id, count] : entry.Members())
       finds.push_back(Judged(report, ItemID(Strings::ToInt(id).value_or(0)), count.Int()));
-  Require(std::ssize(finds) <= 2 * report.specialActions, "more finds than pick-ups", WrongInput);
+  std::erase_if(finds, [](const Found& found) { return found.reward.count == 0; });
+  constexpr int findsOfAPickUp = 2;
+  finds.resize(size_t(AtMost(findsOfAPickUp * report.turns, int(finds.size()), "finds from the lake")));
   return finds;
 }
-
-void Check(const Call&, const ModeReport& report) { Finds(report); }
 
 // Normal ones first, as the client expects.
 void Pay(Call& call, const ModeReport& report, Earnings&, const Character&) {
@@ -44,7 +45,7 @@ void Pay(Call& call, const ModeReport& report, Earnings&, const Character&) {
   call.Reply("special_command_result/ship_get_items", ToJson(rewards));
 }
 
-const ModeRules ship(SpecialCommandId::Ship, {.actionsOfATurn = 1, .check = Check, .pay = Pay});
+const ModeRules ship(SpecialCommandId::Ship, {.pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -5,20 +5,15 @@
 namespace Server {
 namespace {
 
-int FullLove(const ModeReport& report) {
-  return report.Count("partner_love_max_count", int(report.run.team.Partners().size()));
-}
-
-void Check(const Call&, const ModeReport& report) { FullLove(report); }
-
 void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
-  const int bonus = FullLove(report) * report.constant[Ikusei::Talk::getCardExp];
+  const int fullLove = report.Count("partner_love_max_count", int(report.run.team.Partners().size()));
+  const int bonus = fullLove * report.constant[Ikusei::Talk::getCardExp];
   earnings.trainedExp += bonus;
   earnings.partnerExp += bonus;
   call.Reply("special_command_result/chat_card_exp_bonus", bonus);
 }
 
-const ModeRules talk(SpecialCommandId::Talk, {.check = Check, .pay = Pay});
+const ModeRules talk(SpecialCommandId::Talk, {.pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -28,23 +28,33 @@ class ModeRunTest : public TrainingTest {
     for (int seed = 0; seed < Runs(4); ++seed) {
       SCOPED_TRACE(seed);
       if (seed % mostCharacters == 0) Connect();
-      server->SetNow(server->Now().AddDays(1));
-      server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
-      StartOnServer(spot);
       Data data;
-      data.StartRun(RunSetup::FromStore());
-      RunSimulator simulator(data, seed);
-      Prepare(simulator, data, act);
-      Json reply;
-      simulator.report = [&](bool endsRun) {
-        reply = Post(Manager::TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
-        return endsRun ? std::vector<IkuPartId>()
-                       : Server::FromJson<std::vector<IkuPartId>>(reply["part_id_candidates"]);
-      };
-      simulator.Play({});
+      const Json reply = PlayOnServer(data, seed);
       EXPECT_EQ(reply["mission_character"].Int("score"), data.GetTotalScore());
       CheckReply(reply);
     }
+  }
+
+  // Planners change constants from month to month, also while a run is on its way. The server takes its report all the
+  // same, and pays all of it unless the constants have just changed: its limits follow them.
+  void CheckOtherConstants() {
+    const std::vector<float> usual = *store.special_command_constant_table->GetAllValue(
+        store.resin_table->GetInfo(ResinId(spot)).special_command_id);
+    for (int seed = 0; seed < Runs(1); ++seed)
+      for (const float factor : {0.5f, 1.5f}) {
+        SCOPED_TRACE(fmt::format("seed {}, factor {}", seed, factor));
+        std::vector<float> all = usual;
+        for (float& value : all) value *= factor;
+        Connect();
+        CheckConstants(all, all, seed);
+        CheckConstants(usual, all, seed);
+        for (size_t place = 0; place < usual.size(); ++place) {
+          SCOPED_TRACE(fmt::format("constant {}", place));
+          std::vector<float> one = usual;
+          one[place] = all[place];
+          if (one != usual) CheckConstants(one, one, seed);
+        }
+      }
   }
 
   // What the mode's command has earned, in the reply to the last part's report.
@@ -92,6 +102,58 @@ class ModeRunTest : public TrainingTest {
   }
 
  private:
+  // Plays a run for a player of the server, which gets its four reports. Returns the reply to the last.
+  Json PlayOnServer(Data& data, int seed, const std::function<void()>& beforeLastReport = [] {}) {
+    server->SetNow(server->Now().AddDays(1));
+    server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
+    StartOnServer(spot);
+    data.StartRun(RunSetup::FromStore());
+    RunSimulator simulator(data, seed);
+    Prepare(simulator, data, act);
+    Json reply;
+    simulator.report = [&](bool endsRun) {
+      if (endsRun) beforeLastReport();
+      reply = Post(Manager::TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
+      return endsRun ? std::vector<IkuPartId>() : Server::FromJson<std::vector<IkuPartId>>(reply["part_id_candidates"]);
+    };
+    simulator.afterStage = [stages = 0]() mutable {
+      constexpr int longestRun = 5000;
+      if (++stages > longestRun) throw std::out_of_range("the run never ends");
+    };
+    simulator.Play({});
+    return reply;
+  }
+
+  void SetConstants(const std::vector<float>& values, bool isOnServer) {
+    const auto mode = int(store.resin_table->GetInfo(ResinId(spot)).special_command_id);
+    using Constants = Manager::IkuseiData::SpecialCommandConstant;
+    Z8MasterData::Sheet rows;
+    for (const float value : values) rows.push_back({std::to_string(mode), fmt::format("{}", value)});
+    if (!isOnServer) {
+      store.special_command_constant_table.Edit() = TableOf<Constants>(rows);
+      return;
+    }
+    server->Arrange(
+        uid, [&](Server::Call& call) { const_cast<Constants&>(call.Master<Constants>()) = TableOf<Constants>(rows); });
+  }
+
+  // The server has other constants from just before the last report on.
+  void CheckConstants(const std::vector<float>& constants, const std::vector<float>& atTheEnd, int seed) {
+    SetConstants(constants, false);
+    SetConstants(constants, true);
+    std::string cut;
+    const Log::Listener listener([&](Log::Level level, std::string_view line) {
+      if (level == Log::Level::Warning) cut += line;
+    });
+    try {
+      Data data;
+      PlayOnServer(data, seed, [&] { SetConstants(atTheEnd, true); });
+      if (constants == atTheEnd) EXPECT_EQ(cut, "");
+    } catch (const std::out_of_range&) {  // no run ends with these, as the build tells: a draw from 5 to 3, say
+      Post(Manager::TrainingStopApi());
+    }
+  }
+
   static int Runs(int usual) { return std::getenv("RUNS") ? std::atoi(std::getenv("RUNS")) : usual; }
 
   static void Prepare(RunSimulator& simulator, Data& data, const Act& action) {
@@ -131,9 +193,10 @@ struct WholeRuns : ModeTest {};
 TYPED_TEST_SUITE_P(WholeRuns);
 
 TYPED_TEST_P(WholeRuns, AreReportedPartByPartAndPaidOnce) { this->CheckReports(); }
+TYPED_TEST_P(WholeRuns, ArePaidWhateverTheConstantsAre) { this->CheckOtherConstants(); }
 TYPED_TEST_P(WholeRuns, EndAlikeHoweverOftenTheGameIsKilled) { this->CheckKilledRuns(); }
 TYPED_TEST_P(WholeRuns, AreWorthMoreWithTheCommand) { this->CheckBalance(); }
-REGISTER_TYPED_TEST_SUITE_P(WholeRuns, AreReportedPartByPartAndPaidOnce, EndAlikeHoweverOftenTheGameIsKilled,
-                            AreWorthMoreWithTheCommand);
+REGISTER_TYPED_TEST_SUITE_P(WholeRuns, AreReportedPartByPartAndPaidOnce, ArePaidWhateverTheConstantsAre,
+                            EndAlikeHoweverOftenTheGameIsKilled, AreWorthMoreWithTheCommand);
 
 }  // namespace Ikusei

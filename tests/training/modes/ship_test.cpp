@@ -104,8 +104,9 @@ TEST_F(ShipTest, AWaitHoldsTheShipAndDoublesWhatItPicksUp) {
   EXPECT_EQ(data.GetAPISendDropNum(DropItemType::Normal) + data.GetAPISendDropNum(DropItemType::Rare), 0);
 }
 
-// What was kept is paid once, at the run's end, with the normal finds first.
-TEST_F(ShipTest, TheServerPaysOnlyWhatTheShipCanFind) {
+// What was kept is paid once, at the run's end, with the normal finds first. When the ship has found more than it can
+// now, since the constants have changed, the most that it can find counts.
+TEST_F(ShipTest, TheServerPaysWhatTheShipCanFind) {
   Connect();
   server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
   StartOnServer(54);
@@ -125,12 +126,11 @@ TEST_F(ShipTest, TheServerPaysOnlyWhatTheShipCanFind) {
     return count;
   };
   const int before = held();
-  EXPECT_EQ(report({{int(powder.id), powder.count + 1}}, false).Int("status"), Server::WrongInput);
   Json reply;
   for (int part = 1; part <= 4; ++part) {
     if (part > 1) data.StartNextPart(IkuPartId(5400 + part));
     EXPECT_EQ(held(), before);
-    reply = report({{int(button.id), button.count}, {int(powder.id), 2 * powder.count}}, part == 4);
+    reply = report({{int(button.id), button.count}, {int(powder.id), 3 * powder.count}}, part == 4);
   }
   const auto& finds = reply["special_command_result"]["ship_get_items"].Items();
   ASSERT_EQ(finds.size(), 2u);

@@ -1,6 +1,8 @@
 // The constants of the hunt mode, in which the player looks for trinkets at the flea market, and the trinkets.
 #pragma once
 
+#include "training/rules/mode_constants.h"
+
 namespace Ikusei::Hunt {
 
 enum class HuntItemType : int32_t {
@@ -41,5 +43,25 @@ enum Constant {
   goldBroochToYen = 35,  // followed by the other kinds' prices, in their order
   copperRingToYen = 43,
 };
+
+// ---- what even a lucky run doesn't pass
+
+constexpr int aFewTrinkets = 10;
+
+inline int MostTrinkets(const ModeConstants& constant, int turns) {
+  float average = 0, chance = 1;  // of what a hunt finds
+  for (int i = 0; i < constant[maxHuntItemDropNum]; ++i, chance *= float(constant[huntItemDropProb]) / 100)
+    average += std::min(chance, 1.0f);
+  const int hunts = MostUses(turns, constant[consumeTurn] == 1, constant[consumeStaminaBase]);
+  return aFewTrinkets + int(1.25f * average * float(hunts));
+}
+
+// Of one kind (from 0), when a run has found so many.
+inline int MostOfAKind(const ModeConstants& constant, int trinkets, int kind) {
+  int weights = 0;
+  for (int i = 0; i < huntItemTypes; ++i) weights += constant[goldBroochRate + i];
+  const int weight = constant[goldBroochRate + kind] + constant[addLotteryRateBrooch];
+  return aFewTrinkets + 2 * trinkets * weight / std::max(weights, 1);
+}
 
 }  // namespace Ikusei::Hunt
