@@ -22,7 +22,7 @@ bool IkuseiDataManager::HasCharacteristic(CharacteristicId id) {
 }
 
 NoticeInfo IkuseiDataManager::AddCharacteristic(CharacteristicId id, bool isMemories) {
-  if (!IsRealId(id)) return {};
+  if (!IsRealId(id) || !Store().characteristic_table->HasBegun(id)) return {};
   if (HasCharacteristic(id)) {
     const auto param = ParamType(RowOf(id).give_parameter);
     const int before = GetCurrentParam(param);
@@ -91,8 +91,9 @@ NoticeInfo IkuseiDataManager::AddCharacteristicFromType(CharacteristicType type,
 NoticeInfo IkuseiDataManager::AddCharacteristicFromCommu(ParamType type, CommuResultType resultType) {
   if (resultType != CommuResultType::GreatSuccess) return {};
   using Row = Manager::IkuseiData::IkuCommuCharacteristicTable::Info;
-  const auto rows =
-      PreferNew(*this, Store().iku_commu_characteristic_table->GetInfo(GetCommuTableInfo(type).id), &Row::tokusei_id);
+  auto rows = Store().iku_commu_characteristic_table->GetInfo(GetCommuTableInfo(type).id);
+  std::erase_if(rows, [](const Row& row) { return !Store().characteristic_table->HasBegun(row.tokusei_id); });
+  rows = PreferNew(*this, rows, &Row::tokusei_id);
   std::vector<int> weights;
   for (const Row& row : rows) weights.push_back(row.grant_rate);
   const auto index = RandomManager::Lottery(weights);

@@ -3,6 +3,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/characters/character_info_table.h"
+#include "data/mission/characteristic_table.h"
 #include "data/training/resin_tables.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
@@ -66,6 +67,7 @@ std::vector<GivenCharacteristic> GiftsOf(CardId card, int level) {
   auto gifts = Store().card_give_characteristic_table->GetInfo(card);
   for (const auto& row : Growth(card, level, CardGrownType::commu_characteristic))
     gifts.push_back({card, CharacteristicId(row.type_id), row.value});
+  std::erase_if(gifts, [](const auto& gift) { return !Store().characteristic_table->HasBegun(gift.tokusei_id); });
   return gifts;
 }
 

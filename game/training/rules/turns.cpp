@@ -138,7 +138,9 @@ std::vector<std::string> IkuseiDataManager::GetTokusyuHintSlideNameList() {
 }
 
 bool IkuseiDataManager::IsResinHighScore() {
-  return std::ranges::all_of(Store().ikusei_select_info->GetResinInfo(GetResinId()).highscore_info,
+  const auto& spot = Store().ikusei_select_info->GetResinInfo(GetResinId());  // of a closed one no scores are known
+  return spot.id == GetResinId() &&
+         std::ranges::all_of(spot.highscore_info,
                              [total = GetTotalScore()](const auto& best) { return best.score < total; });
 }
 

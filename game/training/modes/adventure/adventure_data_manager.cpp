@@ -69,8 +69,8 @@ void AdventureDataManager::CreateCharacteristicPool() {
     const auto size = size_t(constant[CharacteristcR_NotePool + int(i)]);
     std::vector<CharacteristicId> pool = partners.Get(int(rarity)), others;
     while (pool.size() > size) pool.erase(pool.begin() + RandomManager::RollDice(int(pool.size())));
-    for (const auto& [id, row] : Store().characteristic_table->AllRows())
-      if (row.rank == int(rarity) && row.type < CharacteristicType::Event) others.push_back(id);
+    for (const auto& row : Store().characteristic_table->GetInfoList())
+      if (row.rank == int(rarity) && row.type < CharacteristicType::Event) others.push_back(row.id);
     while (pool.size() < size && !others.empty()) pool.push_back(RandomManager::OneOf(others));
     own->characteristicPoolDic.Add(rarity, std::move(pool));
   }
