@@ -19,7 +19,7 @@ constexpr int firstStage = 1, lastStage = 3;
 
 void KeepScore(Call& call, int& best, int most) {
   CastMember(call);
-  const int score = InRange(call, "score", 0, most);
+  const int score = AtMost(most, call.Body<int>("score"), "score");
   const bool isBest = score > best;
   if (isBest) best = score;
   call.Reply("high_score_flag", isBest);

@@ -43,7 +43,7 @@ const Endpoint result("game/aF2026Result", By::Player, [](Call& call) {
   constexpr int most = 1'000'000;
   RequireAprilGame(call, 2026);
   AprilJewels& jewels = call.State<AprilJewels>();
-  const int score = InRange(call, "score", 0, Constants(call).ScoreMax);
+  const int score = AtMost(Constants(call).ScoreMax, call.Body<int>("score"), "score");
   const int sticks = InRange(call, "stick_count", 0, most);
   InRange(call, "skill_count", 0, most);
   jewels.chara = CastMember(call);

@@ -163,13 +163,15 @@ const Endpoint open("game/eventStoryRallyCourseOpen", By::Player, [](Call& call)
 
 // ---- a finished walk
 
+constexpr int noStory = -1;
+
 struct Walk {
   EventId event{};
   const Groups::Info& group;
   const Courses::Info& course;
   int companion = 0;
   StoryRally::Map map;  // without its last set, the epilogue
-  int epilogue = -1, peek = -1;
+  int epilogue = noStory, peek = noStory;
   std::vector<int> forks;
   std::vector<StoryRallyMiniGameRank> teas;
 };
@@ -182,23 +184,31 @@ bool Offers(const StoryRally::MapOrderInfo& set, int scenario) {
   return FindRow(set.infos, &StoryRally::MapInfo::scenarioId, scenario) != nullptr;
 }
 
-void CheckForks(const Walk& walk) {
-  std::vector<int> left = walk.forks;
-  for (const auto& set : walk.map)
-    if (const auto chosen = std::ranges::find_if(left, [&](int id) { return set.IsFork() && Offers(set, id); });
-        chosen != left.end())
-      left.erase(chosen);
-  Require(left.empty(), "more choices than the map has forks", WrongInput);
+// The first of the player's choices that each fork offers.
+std::vector<int> Forks(const StoryRally::Map& map, std::vector<int> chosen) {
+  std::vector<int> forks;
+  for (const auto& set : map)
+    if (const auto choice = std::ranges::find_if(chosen, [&](int id) { return set.IsFork() && Offers(set, id); });
+        choice != chosen.end()) {
+      forks.push_back(*choice);
+      chosen.erase(choice);
+    }
+  return forks;
 }
 
-void CheckTeas(const Walk& walk) {
-  const auto hasTea = [](const auto& set) { return Offers(set, -1); };
-  Require(int(walk.teas.size()) <= std::ranges::count_if(walk.map, hasTea), "too many cups of tea", WrongInput);
-  for (const auto rank : walk.teas)
-    Require(rank >= StoryRallyMiniGameRank::None && rank <= StoryRallyMiniGameRank::TooMuch, "no such rank",
-            WrongInput);
+std::vector<StoryRallyMiniGameRank> Teas(const StoryRally::Map& map, std::vector<int> ranks) {
+  const auto cups = std::ranges::count_if(map, [](const auto& set) { return Offers(set, noStory); });
+  ranks.resize(size_t(AtMost(int(cups), int(ranks.size()), "cups of tea")));
+  std::vector<StoryRallyMiniGameRank> teas;
+  for (const int rank : ranks) {
+    teas.push_back(StoryRallyMiniGameRank(rank));
+    Require(teas.back() >= StoryRallyMiniGameRank::None && teas.back() <= StoryRallyMiniGameRank::TooMuch,
+            "no such rank", WrongInput);
+  }
+  return teas;
 }
 
+// The course may have changed since the walk began. What it lacks by now is left out.
 Walk ReadWalk(const Call& call) {
   const EventId event = RequireRally(call);
   const Courses::Info& course = RequireCourse(call, event);
@@ -218,17 +228,13 @@ Walk ReadWalk(const Call& call) {
   walk.epilogue = call.Body<int>("read_epilogue_id");
   const auto [finished, all] = FinishedCourses(call, walk.group.groupId);
   const bool isTrueOne = walk.epilogue == walk.group.courseTrueEpilogueId && finished == all;
-  Require(isTrueOne || Offers(walk.map.back(), walk.epilogue), "the walk doesn't end so", WrongInput);
+  if (!isTrueOne && !Offers(walk.map.back(), walk.epilogue)) walk.epilogue = noStory;
   walk.map.pop_back();
 
-  walk.forks = ListIn(call, "read_select_scenario_ids");
-  CheckForks(walk);
-  for (const int rank : ListIn(call, "minigame_result_ids")) walk.teas.push_back(StoryRallyMiniGameRank(rank));
-  CheckTeas(walk);
-  if (call.body.Has("read_peek_id")) {
-    walk.peek = call.Body<int>("read_peek_id");
-    Require(Contains(ReadablePeeks(call, course.course_id), walk.peek), "there is nothing to peek at", WrongInput);
-  }
+  walk.forks = Forks(walk.map, ListIn(call, "read_select_scenario_ids"));
+  walk.teas = Teas(walk.map, ListIn(call, "minigame_result_ids"));
+  if (call.body.Has("read_peek_id")) walk.peek = call.Body<int>("read_peek_id");
+  if (!Contains(ReadablePeeks(call, course.course_id), walk.peek)) walk.peek = noStory;
   return walk;
 }
 
@@ -240,7 +246,7 @@ void MarkAsRead(Call& call, const Walk& walk) {
   for (const auto& set : walk.map)
     if (!set.IsFork()) scenarios.push_back(set.infos.front().scenarioId);
   for (const int id : scenarios) {
-    if (id == -1) continue;
+    if (id == noStory) continue;
     UnlockStory(call, StoryType::StoryRally, id);
     NoteReading(call, StoryType::StoryRally, id);
   }

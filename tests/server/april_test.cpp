@@ -35,7 +35,10 @@ TEST_F(AprilTest, TakesResultsOnlyOfTheGameThatItNamed) {
   EXPECT_TRUE(Ask("game/aF2020Result", result).Bool("high_score_flag"));
   EXPECT_FALSE(Ask("game/aF2020Result", result).Bool("high_score_flag")) << "it must be higher";
   EXPECT_EQ(StatusOf("game/aF2020Result", R"({"char_id":22,"score":1})"), wrongInput);
-  EXPECT_EQ(StatusOf("game/aF2020Result", R"({"char_id":3,"score":10000})"), wrongInput);
+  EXPECT_EQ(StatusOf("game/aF2020Result", R"({"char_id":3,"score":-1})"), wrongInput);
+  Ask("game/aF2020Result", R"({"char_id":3,"score":12000})");
+  EXPECT_FALSE(Ask("game/aF2020Result", R"({"char_id":3,"score":9999})").Bool("high_score_flag"))
+      << "it counts as 9999";
   Pass(TimeSpan::FromHours(20));
   EXPECT_EQ(StatusOf("game/aF2020Result", result), 0) << "the player hasn't been back at the title";
   Arrange([](Server::Call& call) { call.State<Server::AprilSeason>().end = call.now; });
@@ -79,7 +82,6 @@ TEST_F(AprilTest, JewelsEarnTheTitlesUpToTheirRank) {
   EXPECT_EQ(info.Int("total_stick_count"), 3);
   EXPECT_EQ(info.Int("previous_char_id"), 4);
   for (const char* wrong : {R"({"char_id":22,"score":1,"stick_count":0,"skill_count":0})",
-                            R"({"char_id":1,"score":1000000,"stick_count":0,"skill_count":0})",
                             R"({"char_id":1,"score":1,"stick_count":-1,"skill_count":0})"})
     EXPECT_EQ(StatusOf("game/aF2026Result", wrong), wrongInput) << wrong;
 }

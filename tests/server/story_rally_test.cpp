@@ -143,14 +143,24 @@ TEST_F(StoryRallyServerTest, RefusesWalksThatCannotBe) {
   EXPECT_NE(with([](Walk& one) { one.course = 401; }), 0) << "not open yet";
   EXPECT_NE(with([](Walk& one) { one.plays = 2; }), 0);
   EXPECT_NE(with([](Walk& one) { one.companion = 7; }), 0);
-  EXPECT_NE(with([](Walk& one) { one.epilogue = 1; }), 0);
-  EXPECT_NE(with([](Walk& one) { one.peek = 1; }), 0);
-  EXPECT_NE(with([](Walk& one) { one.teas = {1, 1}; }), 0);
   EXPECT_NE(with([](Walk& one) { one.teas = {5}; }), 0);
-  EXPECT_NE(with([](Walk& one) { one.forks.push_back(one.forks[0]); }), 0);
   EXPECT_EQ(StatusOfWalk(walk), 0);
   Pass(TimeSpan::FromDays(4));
   EXPECT_EQ(StatusOf("game/eventStoryRallyInfo"), 10025);
+}
+
+// As when the course has changed since the walk began.
+TEST_F(StoryRallyServerTest, WhatTheCourseLacksIsLeftOut) {
+  Walk walk = WalkOf(101, 1, 1, 0);
+  walk.epilogue = walk.peek = 1;
+  walk.forks.push_back(2);
+  walk.teas.assign(50, 1);
+  const Json reply = Report(walk);
+  EXPECT_EQ(reply["course_reward"].Items().at(0).Int("count"), 150) << "for one cup of tea";
+  EXPECT_FALSE(reply.Has("food_id"));
+  const std::set<int> read = State<Server::Stories>().read[Manager::StoryType::StoryRally];
+  EXPECT_TRUE(read.contains(walk.forks[0]));
+  EXPECT_FALSE(read.contains(1) || read.contains(2));
 }
 
 TEST(StoryRallyRules, BonusesMultiplyAndHalvesLeaveZero) {
