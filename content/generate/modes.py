@@ -52,6 +52,19 @@ def misplaced(names, mode):
         return f"no enumeration Constant in game/training/modes/{mode.key}/ has {others[0]}"
 
 
+def unplayable(constants):
+    """Sentences on values with which a run breaks off or never ends."""
+    for (least, low), (most, high) in zip(constants, constants[1:]):
+        if re.search("Min|[Ll]owest", least) and re.search("Max|[Hh]ighest", most) and low > high:
+            yield f"{least} is {low}, more than {most}, which is {high}"
+    value = dict(constants)
+    if value.get("consumeTurn") == 0 and "termsStamina" in value:
+        for lifted in "setStaminaAtBigSuccess", "setStaminaAtSpecialSuccess":
+            if value["termsStamina"] >= value[lifted]:
+                yield f"a potion lifts stamina to {value[lifted]} ({lifted}), so with a termsStamina of {value['termsStamina']} " \
+                      "the player can brew for ever: it has to be lower"
+
+
 def mistakes(mode):
     if mode.command not in COMMANDS:
         yield "command", f"no SpecialCommandId in {IDS.relative_to(CODE)} has the number {mode.command}"
@@ -59,6 +72,8 @@ def mistakes(mode):
     for name in sorted({name for name in names if names.count(name) > 1}):
         yield "constants", f"{name} is there twice"
     if sentence := misplaced(names, mode):
+        yield "constants", sentence
+    for sentence in unplayable([constant for line in mode.constants for constant in line]):
         yield "constants", sentence
 
 
