@@ -25,7 +25,8 @@ void AddCardExp(const Call& call, Card& card, int exp) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
   const CardLevelTable& levels = call.Master<CardLevelTable>();
   const int top = info.LevelCap(card.limit_break_count);
-  card.exp = int(std::min<int64_t>(int64_t(card.exp) + exp, levels.GetExpOfLevel(top, int(info.rarity))));
+  const int room = levels.GetExpOfLevel(top, int(info.rarity)) - card.exp;
+  card.exp += std::clamp(room, 0, exp);  // below 0 when newer content, which had more levels, was played before
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
   card.commu_bonus_rates = call.Master<CardGrownListTable>().BonusRatesAt(card.level, info.id, info.bonus_rate);
 }

@@ -19,17 +19,40 @@ struct Team;
 
 constexpr auto dungeonReport = "game/caulisDungeonResult";
 
+struct CaulisRoom {  // one of the map's; its place, and what it may hold
+  int phase = 0, column = 0;
+  CaulisRoomType kind{};
+  std::vector<int> disasterRanks;
+  MemberList<&CaulisRoom::phase, &CaulisRoom::column, &CaulisRoom::kind, &CaulisRoom::disasterRanks> members;
+};
+
+struct CaulisTerms {  // what a run has begun with, and is paid by: the content may change on the way
+  int rate = 0;       // multiplies its rewards
+  int keys = 0;       // its price, paid at the end
+  std::vector<CaulisRoom> map;
+  MemberList<&CaulisTerms::rate, &CaulisTerms::keys, &CaulisTerms::map> members;
+};
+
 struct CaulisRun {
   DungeonId dungeon{};
   int keyRate = 0;  // the id of the rate that multiplies the run's keys and rewards
   MapId map{};
   std::vector<int> party;  // rows of awakened characters
   bool hasBeast = false;
+  std::optional<CaulisTerms> terms;  // until the run is finished; runs of earlier builds have none
   int retries = 0;
   std::string device;  // the device that plays the run, whose save can't move to another
   Json before;         // the "dungeon_data" reply before the run ended: clients count the result from it, however late
   MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party, &CaulisRun::hasBeast,
-             &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
+             &CaulisRun::terms, &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
+      members;
+};
+
+struct CaulisHaul {  // what an exploration brings; the number of boxes is drawn at its end
+  int keys = 0, rankExp = 0, sympathy = 0;
+  int leastBoxes = 0, mostBoxes = 0;
+  MemberList<&CaulisHaul::keys, &CaulisHaul::rankExp, &CaulisHaul::sympathy, &CaulisHaul::leastBoxes,
+             &CaulisHaul::mostBoxes>
       members;
 };
 
@@ -37,8 +60,9 @@ struct CaulisExploration {  // ToJson writes it as clients read it, but the home
   int slot_id = 0, slot_time_no = 0;  // slot_time_no: its length, a row of CaulisExploreSlotTimeTable
   bool mp_boost_flag = false;
   DateTime finish_time;
+  std::optional<CaulisHaul> haul;  // as it was promised; explorations of earlier builds bring today's
   MemberList<&CaulisExploration::slot_id, &CaulisExploration::slot_time_no, &CaulisExploration::mp_boost_flag,
-             &CaulisExploration::finish_time>
+             &CaulisExploration::finish_time, &CaulisExploration::haul>
       members;
 };
 
@@ -70,7 +94,7 @@ struct Caulis {
   std::map<int, std::vector<int>> explorers;  // by slot: the party's rows
   std::vector<CaulisExploration> explorations;
   std::map<int, CaulisExploration> collected;          // by slot: the last one
-  std::map<int, int> limitedDrops;                     // how often they dropped, by the limit's number
+  std::map<int, int> limitedDrops;                     // how often they dropped, by KindOf
   std::map<int, std::map<int, CaulisProgress>> tasks;  // by id and step
 
   // ---- what ends with the day
@@ -105,6 +129,7 @@ bool IsInCaulisRun(const Call& call, int row);
 // Jewels are the event's points: AddEventPoints (server/events/events.h).
 void GainSympathy(Call& call, int exp);  // up to the last level. Always replies "caulis_common"
 void AddSympathy(Call& call, int exp);   // for use after the event: replies nothing, and opens no talks
+int RoomForSympathy(const Call& call);   // up to the last level
 
 // What counts for the event's tasks. A finished task sends its reward to the present box.
 enum class CaulisTask { clears = 1, disasters, contacts, explorations, sympathyLevel, trainings, allDaily = 14 };

@@ -15,12 +15,17 @@ RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare) {
   return {drop.reward_type, drop.GetId(), call.chance.Int(drop.drop_num_min, drop.drop_num_max + 1)};
 }
 
+int KindOf(const CaulisSpeciapDropItemLimitTable::Info& limit) {
+  constexpr int idsOfAType = 1'000'000;
+  return idsOfAType * limit.type + limit.item_id;
+}
+
 bool IsExhausted(const Call& call, const CaulisSpeciapDropItemLimitTable::Info& limit) {
   const auto& drops = call.State<Caulis>().limitedDrops;
-  const auto dropped = drops.find(limit.no);
+  const int dropped = ValueAt(drops, KindOf(limit)) + ValueAt(drops, limit.no);  // earlier builds counted by number
   const bool isOwned =
       limit.type == int(RewardType::background) && call.State<Collections>().backgrounds.contains(limit.item_id);
-  return isOwned || (dropped != drops.end() && dropped->second >= limit.drop_limit_num);
+  return isOwned || dropped >= limit.drop_limit_num;
 }
 
 }  // namespace Server

@@ -17,6 +17,8 @@ const auto& DrawRow(Call& call, const auto& rows) {  // each as likely as its lo
 // Draws one treasure of a drop group: with isRare only a rare one (true) or a normal one (false).
 RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare = {});
 
+int KindOf(const CaulisSpeciapDropItemLimitTable::Info& limit);  // its key in Caulis::limitedDrops
+
 // Whether a special treasure can't drop any more: it has dropped as often as it may in this turn of the event, or it is
 // a background that the player has already.
 bool IsExhausted(const Call& call, const CaulisSpeciapDropItemLimitTable::Info& limit);

@@ -185,8 +185,11 @@ Json ExplorersReply(const Caulis& caulis) {
 
 Json ExplorationsReply(const Call& call) {
   Json explorations = Json::ItemList();
-  for (const CaulisExploration& exploration : OpenExplorations(call))
-    explorations.Add(ToJson(exploration).Set("mp_boost_flag", int(exploration.mp_boost_flag)));
+  for (const CaulisExploration& exploration : OpenExplorations(call)) {
+    Json reply = ToJson(exploration).Set("mp_boost_flag", int(exploration.mp_boost_flag));
+    Take(reply, "haul");
+    explorations.Add(std::move(reply));
+  }
   return explorations;
 }
 

@@ -55,6 +55,15 @@ const Endpoint updateParty("game/caulisExplorePartyUpdate", By::Player, [](Call&
 
 // ---- away and back
 
+CaulisHaul HaulOf(const Call& call, const CaulisExploration& exploration) {
+  if (exploration.haul) return *exploration.haul;
+  const auto& time =
+      call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(exploration.slot_id, exploration.slot_time_no);
+  const bool withBeast = call.Master<CaulisExploreSlotTable>().GetSlotInfo(exploration.slot_id).IsForBeast();
+  const ExploreGains gains = GainsOf(time, withBeast, exploration.mp_boost_flag);
+  return {gains.keys, gains.rankExp, gains.sympathy, time.drop_box_min, time.drop_box_max};
+}
+
 const Endpoint start("game/caulisExploreStart", By::Player, [](Call& call) {
   Caulis& caulis = RenewCaulis(call);
   const Slot& slot = RequestedSlot(call);
@@ -72,24 +81,18 @@ const Endpoint start("game/caulisExploreStart", By::Player, [](Call& call) {
   const bool isBoosted = call.Body<bool>("mp_boost_flag");
   call.PayTp(time.consume_tp);
   if (isBoosted) call.PayMp(time.consume_mp);
-  caulis.explorations.push_back({slot.slot_id, time.slot_time_no, isBoosted, finish});
+  CaulisExploration exploration{slot.slot_id, time.slot_time_no, isBoosted, finish};
+  exploration.haul = HaulOf(call, exploration);
+  caulis.explorations.push_back(exploration);
   call.Reply("explore_finish_time", ToJson(finish));
   call.Reply("user/params", ParamsReply(call));
 });
 
-struct Haul {
-  ExploreGains gains;
-  std::vector<RewardInfo> drops;
-};
-
-Haul HaulOf(Call& call, const CaulisExploration& exploration, const CaulisEventDataInfo& event) {
-  const auto& time =
-      call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(exploration.slot_id, exploration.slot_time_no);
-  const bool withBeast = call.Master<CaulisExploreSlotTable>().GetSlotInfo(exploration.slot_id).IsForBeast();
-  Haul haul{.gains = GainsOf(time, withBeast, exploration.mp_boost_flag)};
-  for (int boxes = call.chance.Int(time.drop_box_min, time.drop_box_max + 1); boxes > 0; --boxes)
-    haul.drops.push_back(DrawTreasure(call, event.caulis_drop_group_id_explore));
-  return haul;
+std::vector<RewardInfo> DrawTreasures(Call& call, const CaulisHaul& haul, const CaulisEventDataInfo& event) {
+  std::vector<RewardInfo> treasures;
+  for (int boxes = call.chance.Int(haul.leastBoxes, haul.mostBoxes + 1); boxes > 0; --boxes)
+    treasures.push_back(DrawTreasure(call, event.caulis_drop_group_id_explore));
+  return treasures;
 }
 
 std::string ResultOf(int slot) { return fmt::format("game/caulisExploreEnd {}", slot); }
@@ -117,7 +120,8 @@ const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
   ++caulis.exploredToday[slot.slot_id];
 
   const CaulisEventDataInfo& event = CaulisEventData(call);
-  const auto [gains, drops] = HaulOf(call, exploration, event);
+  const CaulisHaul gains = HaulOf(call, exploration);
+  const std::vector<RewardInfo> drops = DrawTreasures(call, gains, event);
   AddRankExp(call, gains.rankExp);
   if (gains.keys > 0) call.Grant(ItemID(event.caulis_key_id), gains.keys);
   for (const RewardInfo& drop : drops) call.Grant(drop);
@@ -162,7 +166,8 @@ Json PayExplorations(Call& call, const CaulisEventDataInfo& event) {
     if (const auto missed = ForgetResult(call, ResultOf(slot)))
       paid.Add(LateRewards(missed->Int("user_rank_exp"), (*missed)["drop_items"]));
   for (const CaulisExploration& exploration : std::exchange(call.State<Caulis>().explorations, {})) {
-    const auto [gains, drops] = HaulOf(call, exploration, event);
+    const CaulisHaul gains = HaulOf(call, exploration);
+    const std::vector<RewardInfo> drops = DrawTreasures(call, gains, event);
     const int money = gains.keys * call.Master<ItemTable>(ItemID(event.caulis_key_id)).trade_en;
     AddRankExp(call, gains.rankExp);
     AddSympathy(call, gains.sympathy);

@@ -10,10 +10,11 @@ namespace Server {
 
 // ---- sympathy
 
-void AddSympathy(Call& call, int exp) {
+void AddSympathy(Call& call, int exp) { call.State<Caulis>().sympathy += std::min(exp, RoomForSympathy(call)); }
+
+int RoomForSympathy(const Call& call) {
   const auto& levels = call.Master<CaulisSympathyTable>();
-  int& sympathy = call.State<Caulis>().sympathy;
-  sympathy = std::min(sympathy + exp, levels.GetSumExp(levels.GetMaxLevel()));
+  return std::max(0, levels.GetSumExp(levels.GetMaxLevel()) - call.State<Caulis>().sympathy);
 }
 
 void GainSympathy(Call& call, int exp) {

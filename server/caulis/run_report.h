@@ -1,4 +1,5 @@
-// A client's report of a finished run. The client played the run by itself, so the server checks all that it can.
+// A client's report of a finished run. The client played the run by itself, so the server checks the way through the
+// map that the run has begun with. Treasures and damage count for at most what today's content allows.
 #pragma once
 
 #include "data/caulis/dungeon_report.h"
@@ -14,6 +15,7 @@ struct RunReport {
   Json battles;  // as clients read them
 };
 
-RunReport ReadRunReport(const Call& call, const CaulisRun& run);  // refuses a report that no run can have
+CaulisTerms TermsOf(const Call& call, const CaulisRun& run);  // today's, unless the run has its own
+RunReport ReadRunReport(const Call& call, const CaulisRun& run, const CaulisTerms& terms);
 
 }  // namespace Server

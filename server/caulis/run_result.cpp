@@ -76,8 +76,7 @@ void GainJewels(Call& call, const Finished& finished, int jewels) {
 }
 
 void GainSympathyOfRun(Call& call, const Finished& finished, int sympathy) {
-  const auto& levels = call.Master<CaulisSympathyTable>();
-  const int before = call.State<Caulis>().sympathy, room = levels.GetSumExp(levels.GetMaxLevel()) - before;
+  const int before = call.State<Caulis>().sympathy, room = RoomForSympathy(call);
   const int gained = std::min(sympathy, room);
   const int blessed =
       std::min(Share(sympathy, finished.BlessingFor(CaulisBeastBlessingType::ResonanceIncrease)), room - gained);
@@ -87,9 +86,8 @@ void GainSympathyOfRun(Call& call, const Finished& finished, int sympathy) {
   GainSympathy(call, gained + blessed);
 }
 
-void PayKeys(Call& call, const Finished& finished) {
+void PayKeys(Call& call, const Finished& finished, int keys) {
   const ItemID key{CaulisEventData(call).caulis_key_id};
-  const int keys = finished.room.key_cost * finished.rate;
   const float percent = finished.BlessingFor(CaulisBeastBlessingType::CaulisKeyReturn);
   const int returned = int(std::ceil(float(keys) * percent / 100));  // at least one, as the beast has promised
   call.Pay(key, keys);
@@ -141,7 +139,7 @@ class Treasures {
     for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event)) {
       if (limit.type != int(reward.type) || limit.item_id != reward.id) continue;
       if (IsExhausted(call, limit)) return;
-      ++caulis.limitedDrops[limit.no];
+      ++caulis.limitedDrops[KindOf(limit)];
     }
     specialItems.Add(Pay(reward));
   }
@@ -197,13 +195,13 @@ const Endpoint result(dungeonReport, By::Player, [](Call& call) {
   caulis.run->before = DungeonReply(call);
   caulis.finished = std::exchange(caulis.run, std::nullopt);
   const CaulisRun run = *caulis.finished;
-  const RunReport report = ReadRunReport(call, run);
+  const CaulisTerms terms = TermsOf(call, run);
+  caulis.finished->terms.reset();
+  const RunReport report = ReadRunReport(call, run, terms);
   TakeBlessing(caulis, report);
 
-  Finished finished{.run = run,
-                    .report = report,
-                    .room = call.Master<CaulisDungeonData>().GetInfo(run.dungeon),
-                    .rate = call.Master<CaulisDungeonKeyRateTable>().GetInfo(run.keyRate).key_rate};
+  Finished finished{
+      .run = run, .report = report, .room = call.Master<CaulisDungeonData>().GetInfo(run.dungeon), .rate = terms.rate};
   if (run.hasBeast && caulis.blessing != CaulisBeastBlessingType::None) {
     const auto& blessings = call.Master<CaulisBeastBlessingBonusTable>();
     finished.type = caulis.blessing;
@@ -211,7 +209,7 @@ const Endpoint result(dungeonReport, By::Player, [](Call& call) {
         blessings.GetValue(finished.type, blessings.GetInfo(finished.type, caulis.blessingClears + 1).level);
   }
   const Gains gains = GainsOf(call, finished);
-  PayKeys(call, finished);
+  PayKeys(call, finished, terms.keys);
   CountClears(call, run, report, finished.rate);
   GainJewels(call, finished, gains.jewels);
   GainSympathyOfRun(call, finished, gains.sympathy);

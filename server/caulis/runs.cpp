@@ -4,6 +4,7 @@
 #include "server/boot/missed_results.h"
 #include "server/caulis/caulis.h"
 #include "server/caulis/drops.h"
+#include "server/caulis/run_report.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -44,6 +45,7 @@ const Endpoint start("game/caulisDungeonStart", By::Player, [](Call& call) {
                          .party = caulis.party,
                          .hasBeast = HasEventCharacter(call, caulis.party),
                          .device = call.did};
+  caulis.run->terms = TermsOf(call, *caulis.run);
   call.Reply("map_ids", std::vector{int(caulis.run->map)});
   call.Reply("clear_count", ValueAt(caulis.clears, room.dungeon_id));
   GainSympathy(call, 0);

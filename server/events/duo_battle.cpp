@@ -23,10 +23,11 @@ struct DuoProgress {
   DateTime turn;
   EventId event{};  // one of several that a turn can reprint
   int exp = 0;
-  int startedRate = 0;  // of the battle that is being fought; 0: none
+  int startedRate = 0;       // of the battle that is being fought; 0: none
+  std::optional<int> price;  // its bracelets, which are paid at the end; unset for one that an earlier build began
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
-  MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate,
+  MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate, &DuoProgress::price,
              &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>
       members;
 };
@@ -107,8 +108,11 @@ const Hook beforeHome(When::BeforeHome, SendFirstBracelets);
 const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   const auto& rate = RequireRate(call, duo, call.Body<int>("cost_item_rate_id"));
-  Require(call.State<Items>().Count(duo.currency) >= rate.cost_rate * duo.cost, "too few bracelets");
-  RenewDuo(call, duo).startedRate = rate.id;
+  const int price = rate.cost_rate * duo.cost;
+  Require(call.State<Items>().Count(duo.currency) >= price, "too few bracelets");
+  DuoProgress& progress = RenewDuo(call, duo);
+  progress.startedRate = rate.id;
+  progress.price = price;
 });
 
 int ExpOf(const Call& call, const Duo& duo, int costRate) {
@@ -139,7 +143,7 @@ const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
   const int before = progress.exp;
   progress.exp += ExpOf(call, duo, costRate);
-  call.Pay(duo.currency, int64_t(costRate) * duo.cost);
+  call.Pay(duo.currency, std::exchange(progress.price, {}).value_or(costRate * duo.cost));
 
   int points = 0;
   const int level = duo.LevelAt(progress.exp).level;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "caulis/dungeon/rooms/room_play.h"
+#include "core/formats/compression.h"
 #include "core/json.h"
 #include "core/random.h"
 #include "data/caulis/beast_tables.h"
@@ -17,6 +18,7 @@
 #include "server/caulis/caulis.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
+#include "tests/data/sheets.h"
 #include "tests/server/server_test.h"
 
 namespace CaulisEvent {
@@ -132,6 +134,23 @@ class DungeonRunTest : public ServerTest {
             .meetings = call.Master<CaulisQuestBeastInteractionTable>(),
             .sympathy = call.Master<CaulisSympathyTable>(),
             .blessings = call.Master<CaulisBeastBlessingBonusTable>()};
+  }
+
+  // Changes each row of a sheet, as if the server had other content.
+  template <class T>
+  void ChangeSheet(size_t number, const std::function<void(Z8MasterData::Row&)>& change) {
+    const Bytes file = Files::Read(SampleContent() / "Tables/Z8MasterData").value();
+    const auto data = Z8MasterData::GetRootAsMasterData(Deflate::Unpack(file).value()).value();
+    const Z8MasterData::CSV cells = data.Master(number).value();
+    Z8MasterData::Sheet rows;
+    for (size_t i = 0; i < cells.DataLength(); ++i) {
+      const Z8MasterData::SingleRow row = cells.Data(i).value();
+      rows.emplace_back();
+      for (size_t column = 0; column < row.RowsLength(); ++column)
+        rows.back().emplace_back(row.Rows(column).value_or(""));
+      change(rows.back());
+    }
+    Arrange([&](Call& call) { const_cast<T&>(call.Master<T>()) = TableOf<T>(rows); });
   }
 
   void Start(int dungeon) {

@@ -127,11 +127,8 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
         }
     ADD_FAILURE() << "there is none";
   });
-  refuses("many treasures", [](auto& save) { save.clearedRoomDetails.back().drop_r = 50; });
   refuses("a weak last disaster", [](auto& save) { save.clearedRoomDetails.back().disaster_rank = 1; });
   refuses("negative damage", [](auto& save) { save.battelReport.front().damage_from_party = -5; });
-  refuses("endless damage", [](auto& save) { save.battelReport.front().damage_from_party = 1'000'000'000; });
-  refuses("more HP than the party has", [](auto& save) { save.partyHp[0] = INT_MAX; });
   run->save = honest;
   Arrange([](Call& call) {
     for (Character& one : call.State<Characters>().owned) one.effective_event_id = EventId(999), one.special_bonus = 50;
@@ -139,6 +136,59 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   EXPECT_EQ(Ask("game/caulisDungeonResult", ReportBody())["event_point_data"].Int("special_bonus_event_pt"), 0)
       << "they were trained for another event";
   EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0) << "twice";
+}
+
+TEST_F(DungeonRunTest, AReportCountsForAtMostWhatARunCanBring) {
+  SetParty(300, true);
+  Start(1);
+  PlayToTheEnd();
+  for (auto& room : run->save.clearedRoomDetails) room.drop_n = room.drop_r = INT_MAX;
+  for (auto& battle : run->save.battelReport) battle.damage_from_party = INT_MAX;
+  run->save.partyHp[0] = INT_MAX;
+  const Json reply = Ask("game/caulisDungeonResult", ReportBody());
+  EXPECT_LT(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), 60u);
+  const Json score = State<Caulis>().highScores[DungeonId(1)]["final_battle_score"];
+  EXPECT_LT(score.Int("damage_from_party"), 1'000'000);
+  EXPECT_EQ(score["char_hps_final"].Items()[0].Int(), score["char_hps_max"].Items()[0].Int());
+}
+
+// Planners change the tower's tables from turn to turn. The server's limits follow them, and a run that was on its way
+// is paid as it was played.
+TEST_F(DungeonRunTest, RunsArePaidWhateverTheTablesSay) {
+  const auto scale = [this](float factor) {
+    const auto scaled = [factor](size_t first, size_t last) {
+      return [=](Z8MasterData::Row& row) {
+        for (size_t i = first; i <= last; ++i) row[i] = std::to_string(int(std::ceil(std::stof(row[i]) * factor)));
+      };
+    };
+    ChangeSheet<Manager::CaulisDungeonData>(137, scaled(3, 3));
+    ChangeSheet<Manager::CaulisDungeonDisasterTable>(146, scaled(4, 8));
+    ChangeSheet<Manager::CaulisDisasterTable>(148, scaled(4, 6));
+  };
+  const auto moveMaps = [this](int columns) {
+    ChangeSheet<Manager::CaulisDungeonMap>(
+        139, [=](Z8MasterData::Row& row) { row[2] = std::to_string(std::stoi(row[2]) + columns); });
+  };
+  std::string cut;
+  const Log::Listener listener([&](Log::Level level, std::string_view line) {
+    if (level == Log::Level::Warning) cut += line;
+  });
+  SetParty(700, true);
+  for (const float factor : {0.5f, 1.5f, 3.f})
+    for (const bool changesOnTheWay : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} {}", factor, changesOnTheWay));
+      scale(changesOnTheWay ? 1 : factor);
+      Start(1);
+      const int price = State<Caulis>().run->terms->keys, held = Keys();
+      PlayToTheEnd();
+      scale(factor);
+      moveMaps(changesOnTheWay);
+      cut.clear();
+      const int returned = Ask("game/caulisDungeonResult", ReportBody()).Int("return_key_count");
+      EXPECT_EQ(held - Keys() + returned, price);
+      if (!changesOnTheWay) EXPECT_EQ(cut, "");
+      moveMaps(0);
+    }
 }
 
 TEST_F(DungeonRunTest, ItsKeysMustBeThereAtTheStartAndARecoveryIsPaidOnce) {
