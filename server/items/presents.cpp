@@ -82,16 +82,9 @@ bool IsKnown(const Call& call, const RewardInfo& reward) {
   return reward.type != RewardType::partnerKyara || isIn(call.Master<CharacterCardTable>(), CardId(reward.id));
 }
 
-// A present comes whole, unless it is larger than what can be held.
-bool HasRoom(const Call& call, const RewardInfo& reward) {
-  const int room = RoomFor(call, reward);
-  return reward.count <= room || (room > 0 && reward.type == RewardType::item &&
-                                  reward.count > call.Master<ItemTable>(ItemID(reward.id)).max_num);
-}
-
-// What doesn't fit stays in the box, and so does what is unknown.
+// What doesn't fit whole stays in the box, and so does what is unknown.
 void Open(Call& call, Present& present) {
-  if (present.item && (!IsKnown(call, *present.item) || !HasRoom(call, *present.item)))
+  if (present.item && (!IsKnown(call, *present.item) || present.item->count > RoomFor(call, *present.item)))
     return call.ReplyAdd("unopened_presents", present.id);
   present.received = true;
   present.received_time = call.now;

@@ -125,19 +125,6 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(Held(key), before + room);
 }
 
-TEST_F(DailyTest, APresentBeyondAMaximumComesInParts) {
-  int most = 0;
-  Arrange([&](Call& call) {
-    most = call.Master<ItemTable>(en).max_num;
-    call.State<Items>().counts[en] = 0;
-    call.State<PresentBox>() = {};
-    SendPresent(call, RewardInfo{RewardType::item, int(en), most + 5}, "エン");  // its maximum has fallen since
-  });
-  Ask("game/presentReceive");
-  EXPECT_EQ(Held(en), most);
-  EXPECT_EQ(State<PresentBox>().presents.back().item->count, 5);
-}
-
 TEST_F(DailyTest, APresentThatThisContentLacksWaitsForOneThatHasIt) {
   Arrange([](Call& call) {
     call.State<PresentBox>() = {};
