@@ -87,8 +87,6 @@ def planned_draws(cards):
             yield "note" if draw.note else "rates", "this belongs to the draws that it opens"
         if draw.choices and draw.pick_ups:
             yield "pick_ups", "players choose them. The cards in its pictures are written as shows:"
-        if draw.choices and not draw.rates[SSR - N]:
-            yield "choices", "players choose SSRs, of which this draw gives none"
         yield from mistakes_of_buttons(draw)
         for field in "pick_ups", "shows":
             for id in getattr(draw, field):
@@ -116,12 +114,9 @@ def mistakes_of_buttons(draw):
         yield "button", f"this draw can show 1 to {most} cards at once"
     if draw.gifts and not all(button["card_count"] in (1, 10) for button in buttons):
         yield "gifts", "only buttons for 1 and 10 cards bring them"
-    for least in sorted({max(floors_of(offer)) for offer in offers_of(draw)}):
-        if not any(draw.rates[least - N:]):
-            yield "rates", f"a button makes an {least.name} sure, but this draw gives none"
     names = [button["name"] for button in buttons if not button.get("no")]
     if len(set(names)) < len(names) or len({button["id"] for button in buttons}) < len(buttons):
-        yield "button", "two have the same name: the newer one needs a no= that no other has had, such as no=4"
+        yield "button", "two have the same name: the newer one needs a name= of its own, or a no= that none has had, such as no=4"
 
 
 def faults_between(draws):

@@ -197,12 +197,7 @@ TEST_F(GeneratorTest, ADrawsPromisesAreKeptOrRefused) {
     EXPECT_TRUE(Files::Write(folder_ / "content/plans/2099-01.txt", draws));
     return Strings::Replace(Run(), "content/plans/2099-01.txt: ", "");
   };
-  EXPECT_EQ(toldOf(R"(== draw 901 雨の/市場
-kind: campaign
-rates: 40 60 0 0
-shows: 1
-text: SRは出ない
-== draw 902 雨の/市場
+  EXPECT_EQ(toldOf(R"(== draw 902 雨の/市場
 kind: limited
 gifts: yes
 shows: 43
@@ -210,10 +205,9 @@ text: おまけは1枚と10枚だけ
 button: cards=5 price=20
 == draw 903 雨の/市場
 kind: choice
-pick_ups: 30
-rates: 0 80 20 0
+pick_ups: 43
 choices: 1
-text: SSRを選べない
+text: 選ぶのはプレイヤー
 == draw 904 雨の/市場
 kind: keep_one
 shows: 43
@@ -228,15 +222,13 @@ button: cards=10 price=1 pays=金の汽船の招待状
 button: cards=1 price=5
 button: cards=20 price=100
 )"),
-            R"(line 3: rates: a button makes an SR sure, but this draw gives none
-line 8: gifts: only buttons for 1 and 10 cards bring them
-line 14: pick_ups: players choose them. The cards in its pictures are written as shows:
-line 16: choices: players choose SSRs, of which this draw gives none
-line 22: button: this draw can show 1 to 5 cards at once
-line 27: button: the lobby has room for 3
-line 27: button: one takes stones and another shells or tickets: these need a draw of their own
-line 27: button: this draw can show 1 to 11 cards at once
-line 27: button: two have the same name: the newer one needs a no= that no other has had, such as no=4
+            R"(line 3: gifts: only buttons for 1 and 10 cards bring them
+line 9: pick_ups: players choose them. The cards in its pictures are written as shows:
+line 16: button: this draw can show 1 to 5 cards at once
+line 21: button: the lobby has room for 3
+line 21: button: one takes stones and another shells or tickets: these need a draw of their own
+line 21: button: this draw can show 1 to 11 cards at once
+line 21: button: two have the same name: the newer one needs a name= of its own, or a no= that none has had, such as no=4
 )");
   EXPECT_EQ(toldOf(R"(== draw 901 過去の/市場
 kind: past

@@ -85,6 +85,8 @@ void OmikujiResultWindow::Init(const GachaInfo::LotteryReward& fortune, Callback
   ShowSprite(*resultImageIcon, fmt::format("reward_lottery_{}_{}", row.reward_lottery_group_id, row.lottery_rarity));
   for (const RewardInfo& present : fortune.lottery_box_presents)
     Instantiate<Home::CommonItemSlot>(itemRectTransform.Get()).InitOmikuhi(present);
+  constexpr float rowHeight = 134, mostRows = 4;  // players scroll to the others
+  prizes->SetSize({prizes->Size().x, rowHeight * std::min(float(fortune.lottery_box_presents.size()), mostRows)});
   window->Open();
 }
 
@@ -96,5 +98,5 @@ void OmikujiResultWindow::Confirm() {
 void OmikujiResultWindow::Describe(Description& d) {
   using T = OmikujiResultWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::wordingText, &T::resultImageIcon, &T::itemRectTransform, &T::Confirm>();
+  d.Members<&T::wordingText, &T::resultImageIcon, &T::prizes, &T::itemRectTransform, &T::Confirm>();
 }

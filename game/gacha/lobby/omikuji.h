@@ -27,6 +27,6 @@ class OmikujiResultWindow : public PassingWindow {
  private:
   Ref<Text> wordingText;
   Ref<Image> resultImageIcon;
-  Ref<Object> itemRectTransform;
+  Ref<Object> prizes, itemRectTransform;
   Callback<> callBackAction;
 };

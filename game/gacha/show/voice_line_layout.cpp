@@ -12,7 +12,8 @@ static std::vector<std::string_view> LettersOf(std::string_view text) {
 
 static std::string Upright(std::span<const std::string_view> letters) {
   constexpr std::pair<std::string_view, std::string_view> turned[] = {
-      {"ー", "｜"}, {"、", "︑"}, {"。", "︒"}, {"…", "︙"}};
+      {"ー", "｜"}, {"―", "｜"},  {"〜", "︴"}, {"～", "︴"}, {"、", "︑"}, {"。", "︒"}, {"…", "︙"},
+      {"「", "﹁"}, {"」", "﹂"}, {"『", "﹃"}, {"』", "﹄"}, {"（", "︵"}, {"）", "︶"}};
   std::string column;
   for (const std::string_view letter : letters) {
     const auto form = std::ranges::find(turned, letter, [](const auto& pair) { return pair.first; });

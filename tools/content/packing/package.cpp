@@ -40,7 +40,8 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
   for (const Source& source : sources) {
     if (&source == std::to_address(firstPicture)) {
       if (source.kind == "atlas" && textures->size() > 1)
-        return Fault(source, "its atlas has no room for so many pictures: take out what nothing shows any more");
+        return Fault(source,
+                     "its atlas has no room for so many pictures: take old draws, or whatever is over, out of plans/");
       for (const Bytes& texture : *textures) {
         const OrError<Picture> picture = ReadPicture(texture);
         if (!picture) return Fault(source, picture.error());
