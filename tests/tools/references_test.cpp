@@ -175,7 +175,9 @@ TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
   catalogue.Add({"tap_se", "sound", "", ""});
   catalogue.AddFile("network/Scripts/scenario_main_1-1.z8script", "", {});
   catalogue.AddFile("network/HTML/gacha/rates.html", "", {});
+  catalogue.AddFile("network/Scripts/end.mp4", "", {});
   EXPECT_EQ(Content::AssetNamesOf(catalogue), (Content::AssetNames{{"faces.atlas", {"face_1"}},
+                                                                   {"film", {"end.mp4"}},
                                                                    {"package", {"faces", "tap_se"}},
                                                                    {"page", {"gacha/rates"}},
                                                                    {"picture", {"face_1"}},

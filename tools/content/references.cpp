@@ -356,7 +356,7 @@ class Checker {
 }  // namespace
 
 AssetNames AssetNamesOf(const Catalogue& catalogue) {
-  AssetNames names{{"package", {}}, {"picture", {}}, {"sound", {}}, {"script", {}}, {"page", {}}};
+  AssetNames names{{"package", {}}, {"picture", {}}, {"sound", {}}, {"script", {}}, {"page", {}}, {"film", {}}};
   for (const auto& [path, package] : catalogue.packages) {
     names["package"].insert(std::filesystem::path(path).filename());
     for (const Source& asset : package.assets) {
@@ -367,9 +367,13 @@ AssetNames AssetNamesOf(const Catalogue& catalogue) {
     }
   }
   for (const auto& [path, file] : catalogue.files)
-    for (const auto [kind, folder] : {std::pair("script", "network/Scripts/"), {"page", "network/HTML/"}})
-      if (path.starts_with(folder))
-        names[kind].insert(std::filesystem::path(path).lexically_relative(folder).replace_extension());
+    if (path.ends_with(".mp4")) {
+      names["film"].insert(std::filesystem::path(path).filename());
+    } else {
+      for (const auto [kind, folder] : {std::pair("script", "network/Scripts/"), {"page", "network/HTML/"}})
+        if (path.starts_with(folder))
+          names[kind].insert(std::filesystem::path(path).lexically_relative(folder).replace_extension());
+    }
   return names;
 }
 
