@@ -51,6 +51,7 @@ std::expected<Bitmap, std::string> ReadPng(std::string_view file) {
     return std::unexpected("larger than a picture may be");
   }
   image.format = PNG_FORMAT_RGBA;
+  image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // drawing programs write no gamma into those with 16 bits
   Bitmap bitmap(int(image.width), int(image.height));
   const int upwards = -int(image.width * 4);
   if (!png_image_finish_read(&image, nullptr, bitmap.Pixels(), upwards, nullptr)) return std::unexpected(image.message);

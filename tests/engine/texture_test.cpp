@@ -25,6 +25,17 @@ TEST_F(TextureTest, APictureSurvivesItsFile) {
   EXPECT_EQ(read->Get(1, 1), clear);
 }
 
+// One pixel, as drawing programs write it.
+TEST_F(TextureTest, APictureOfSixteenBitsKeepsItsColour) {
+  constexpr char file[] =
+      "\211\120\116\107\015\012\032\012\000\000\000\015\111\110\104\122\000\000\000\001\000\000\000\001"
+      "\020\002\000\000\000\300\347\217\235\000\000\000\017\111\104\101\124\010\327\143\260\261\321\320"
+      "\210\212\002\000\004\301\001\175\004\004\101\321\000\000\000\000\111\105\116\104\256\102\140\202";
+  const auto read = ReadPng({file, std::size(file) - 1});
+  ASSERT_TRUE(read);
+  EXPECT_EQ(PackColour(read->Get(0, 0)), 0xff5a283cu);
+}
+
 TEST_F(TextureTest, ADamagedFileIsNoPicture) {
   const std::string good = WritePng(bitmap);
   std::string huge = good, torn = good.substr(0, good.size() / 2);

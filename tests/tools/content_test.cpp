@@ -169,6 +169,18 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   EXPECT_EQ(pixel(3, 0), 0u);
 }
 
+TEST_F(ContentTest, AnAtlasTakesDrawingsOfAnyScale) {
+  Put("files/signs.atlas/drawn.svg", square);
+  Put("files/signs.atlas/painted.png", WritePng(Bitmap(8, 8, {1, 0, 0})));
+  Build();
+  EXPECT_THAT(errors_, testing::IsEmpty());
+  const Bytes packed = Built("signs");
+  const Package package = Package::Open(Lzma::Unpack(packed).value()).value();
+  ASSERT_EQ(package.Entries().size(), 1u);
+  for (const PictureSprite& sprite : ReadPicture(package.Entries()[0].data.data).value().sprites)
+    EXPECT_EQ(sprite.width, 16u) << sprite.name;
+}
+
 TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
   Put("html/page.html",
       "<title>星の話を読む</title><p class='星の話を読む'>星の話を読む</p><script>a = '星の話を読む'</script>");
@@ -196,6 +208,9 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
   Put("files/broken.svg", "<svg");
+  Put("files/linked.svg", "<svg width='8' height='8'>\n<image href=\"data:\"/><image href=\"photo.png\"/></svg>");
+  Put("files/song_bgm.ogg", "a page that says: not found");
+  Put("files/bg_small.png", WritePng(Bitmap(8, 8)));
   Put("cast/coats.csv", "coat,with\nred,tnit=#ff0000\nblue,hat=cap\n");
   Put("cast/parts.svg", R"(<svg><symbol id="sign"><use href="#hat_$hat"/><text room="2">$word</text></symbol></svg>)");
   Put("lists/shop.pictures.csv",
@@ -217,12 +232,13 @@ echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
                   HasSubstr("/ranks.csv"), HasSubstr("shops.csv: line 5: price is -30"), HasSubstr("4 faults"),
                   HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
                   HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
-                  HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
-                  HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
+                  HasSubstr("linked.svg: line 2: photo.png"), HasSubstr("song_bgm.ogg: neither"),
+                  HasSubstr("bg_small.png: a background has"), HasSubstr("coats.csv: red: nothing reads \"tnit\""),
+                  HasSubstr("pictures.csv: line 2: icon-9"), HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
                   HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
                   HasSubstr("seasons.csv: line 2: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
                   HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
+  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "linked 1", "signs 1", "summer 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
@@ -291,6 +307,16 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
     EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
 }
 
+TEST_F(ContentTest, ColoursOfDrawingProgramsLieInTheLightOfTheHour) {
+  Put("cast/parts.svg", R"(<svg><symbol id="wall"><path style="fill:#fff; stroke:none"/><path fill="#fff"/></symbol>
+    <symbol id="fence"><path style="fill:white"/></symbol></svg>)");
+  const Content::Composer composer(folder_ / "content/cast");
+  const std::string svg = composer.Picture("wall light=#808080", 8, 8).value();
+  EXPECT_THAT(svg, HasSubstr("fill:#808080;stroke:none;"));
+  EXPECT_THAT(svg, HasSubstr("fill=\"#808080\""));
+  EXPECT_FALSE(composer.Picture("fence", 8, 8));
+}
+
 // Otherwise every client would fetch it again.
 TEST(Sound, ARecipeHasTheSameBytesWheneverItIsPlayed) {
   const auto play = [](std::string_view recipe) {
@@ -300,6 +326,13 @@ TEST(Sound, ARecipeHasTheSameBytesWheneverItIsPlayed) {
   const Bytes first = play(recipe);
   play("echo 0.9\nfall 0 0.137 0.5 C3");
   EXPECT_TRUE(play(recipe) == first);
+}
+
+TEST(Sound, ASoftRecordingBecomesAsLoudAsItsRole) {
+  Content::Samples tone{44100, 1, std::vector<float>(44100)};
+  for (size_t i = 0; i < tone.values.size(); ++i) tone.values[i] = 0.01f * std::sin(float(i) / 7);
+  const Bytes file = Content::PlayRecording(Content::ToVorbis(tone), Content::SoundRole::Music).value();
+  EXPECT_GT(std::ranges::max(SoundFile(file).Read(44100)), 0.15f);
 }
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {

@@ -1,6 +1,5 @@
 // Films from the lists in content/films/, whose README describes their form: pictures that pan and fade, captions,
 // music.
-#include <cairo.h>
 #include <fmt/core.h>
 #include <unistd.h>
 
@@ -62,6 +61,9 @@ const Source& FindSource(const Catalogue& catalogue, std::string_view name) {
 }
 
 Bytes Caption(std::string_view text) {
+  constexpr float room = 17.5;
+  if (const float width = WidthInLetters(text); width > room)
+    throw std::runtime_error(fmt::format("\"{}\" is {:.3g} letters wide, where {} fit", text, width, room));
   const std::string escaped = Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;");
   return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="720" height="90" data-scale="1">
     <g font-family="MotoyaLMaru" font-size="40" text-anchor="middle" stroke-linejoin="round" fill="#fffaf0">
@@ -76,27 +78,35 @@ class FilmList {
 
   Film Read(const CsvTable& list) const {
     Film film;
-    for (const Cells& row : list.rows) {
-      const auto seconds = [&](std::string_view column) {
-        return Strings::ToFloat(list.Cell(row, column)).value_or(0);
-      };
-      const std::string_view kind = list.Cell(row, "kind"), what = list.Cell(row, "what");
-      if (kind == "film") {
-        film.length = seconds("end");
-        film.size = Triple(what, {});
-        film.isDownloadedFirst = list.Cell(row, "from") == "first-download";
-        continue;
+    for (size_t i = 0; i < list.rows.size(); ++i) try {
+        AddRow(list, list.rows[i], film);
+      } catch (const std::exception& fault) {
+        throw std::runtime_error(fmt::format("line {}: {}", list.lines[i], fault.what()));
       }
-      const Vec3 from = Triple(list.Cell(row, "from"), {0, 0, 1});
-      (kind == "sound" ? film.sounds : film.pictures)
-          .push_back({seconds("begin"), seconds("end"), seconds("fade"), from, Triple(list.Cell(row, "to"), from),
-                      FileOf(kind, what)});
-    }
     if (film.length <= 0 || film.size.z <= 0) throw std::runtime_error("no row tells the film's length and size");
     return film;
   }
 
  private:
+  void AddRow(const CsvTable& list, const Cells& row, Film& film) const {
+    const auto seconds = [&](std::string_view column) {
+      const std::string_view text = list.Cell(row, column);
+      const std::optional<float> number = text.empty() ? 0 : Strings::ToFloat(text);
+      return number ? *number : throw std::runtime_error(fmt::format("\"{}\" is no number of seconds", text));
+    };
+    const std::string_view kind = list.Cell(row, "kind"), what = list.Cell(row, "what");
+    if (kind == "film") {
+      film.length = seconds("end");
+      film.size = Triple(what, {});
+      film.isDownloadedFirst = list.Cell(row, "from") == "first-download";
+      return;
+    }
+    const Vec3 from = Triple(list.Cell(row, "from"), {0, 0, 1});
+    (kind == "sound" ? film.sounds : film.pictures)
+        .push_back({seconds("begin"), seconds("end"), seconds("fade"), from, Triple(list.Cell(row, "to"), from),
+                    FileOf(kind, what)});
+  }
+
   Bytes FileOf(std::string_view kind, std::string_view what) const {
     if (kind == "picture" || kind == "sound") return FindSource(catalogue_, what).data;
     if (kind == "look") return OrThrow(composer_.Picture(what, 720, 1280));
@@ -109,15 +119,6 @@ class FilmList {
 };
 
 // ---- making
-
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
-
-// Cairo expects rows and colour channels in another order. It does no harm, since all surfaces here have the same one.
-Surface SurfaceOf(Bitmap& bitmap) {
-  return {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.Pixels()), CAIRO_FORMAT_ARGB32,
-                                              bitmap.Width(), bitmap.Height(), bitmap.Width() * int(sizeof(uint32_t))),
-          &cairo_surface_destroy};
-}
 
 void Paint(Drawing& drawing, const Layer& layer, float time, float pixelsPerUnit, Bitmap& onto) {
   const Vec3 at = Mix(layer.from, layer.to, (time - layer.begin) / (layer.end - layer.begin)) * pixelsPerUnit;

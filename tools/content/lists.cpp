@@ -67,7 +67,7 @@ OrError<std::vector<Source>> MakeVoice(const Entry& entry, const Tools& tools) {
 OrError<std::vector<Source>> MakeSound(const Entry& entry, const Tools&) {
   const std::string recipe =
       entry.isStandIn ? StandInSound(entry.AssetName()) : Strings::Replace(entry.cells[1], ";", "\n");
-  return std::vector<Source>{{entry.Name(), "sound", entry.Name() + ".sound", recipe}};
+  return std::vector<Source>{{entry.Name(), "sound", entry.place + ".sound", recipe}};
 }
 
 struct Kind {

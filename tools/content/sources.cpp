@@ -15,6 +15,19 @@ constexpr std::pair<std::string_view, const char*> fileKinds[] = {
     {".flac", "sound"}, {".txt", "text"},   {".json", "text"},   {".csv", "text"},  {".ui", "template"},
     {".data", "data"},  {".otf", "font"},   {".ttf", "font"}};
 
+// Only the file itself is packed, so a picture that it links to would be missing.
+void TellLinks(const std::string& file, std::string_view svg) {
+  constexpr std::string_view link = "href=\"";
+  for (size_t at = 0; (at = svg.find("<image", at)) != svg.npos; ++at) {
+    const std::string_view element = svg.substr(at, svg.find('>', at) - at);
+    const size_t start = element.find(link);
+    if (start == element.npos || element.substr(start + link.size()).starts_with("data:")) continue;
+    const std::string_view target = element.substr(start + link.size());
+    Log::Error("{}: line {}: {} is only linked: embed it", file, 1 + std::count(svg.begin(), svg.begin() + at, '\n'),
+               target.substr(0, target.find('"')));
+  }
+}
+
 // Each asset is named by its path below `base`.
 void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& base) {
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
@@ -24,6 +37,7 @@ void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& bas
     OrError<Bytes> data = Files::Read(file);
     const std::string name =
         fs::path(Strings::Replace(entry.path().lexically_relative(base).string(), ".gen.", ".")).replace_extension();
+    if (data && ending == ".svg") TellLinks(file, *data);
     if (!data)
       Log::Error("{}", data.error());
     else if (kind == std::end(fileKinds))

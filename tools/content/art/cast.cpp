@@ -53,6 +53,7 @@ int Number(const CsvTable& sheet, const Cells& row, std::string_view column) {
 CsvTable Cards(const Composer& composer, const CsvTable& sheet, const CsvTable& stances) {
   const CsvTable& models = *composer.Table("model");
   CsvTable cards{{"card", "with", "title"}};
+  if (const CsvTable* words = composer.Table("word")) cards.file = words->file;  // which names the places
   std::map<int, int> turns;
   for (const Cells& row : sheet.rows) {
     const int chara = std::max(1, Number(sheet, row, "chara_id")), turn = turns[chara]++;

@@ -73,7 +73,8 @@ std::string Symmetric(std::string_view half) {
   return fmt::format("{}L{}{}Z", half, point, back);
 }
 
-// How many Japanese letters are as wide as a text.
+}  // namespace
+
 float WidthInLetters(std::string_view text) {
   static std::mutex shaping;
   const std::lock_guard lock(shaping);
@@ -86,6 +87,8 @@ float WidthInLetters(std::string_view text) {
   return std::accumulate(shapes.begin(), shapes.end(), 0.f,
                          [](float width, const GlyphShape& shape) { return width + shape.advance; });
 }
+
+namespace {
 
 constexpr std::string_view svgStart =
     R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" )"
@@ -241,10 +244,11 @@ class Composer::Writer {
 
   // A written colour lies in the light of the hour; one from a setting shows as it is.
   std::string Colour(std::string_view word) const {
+    if (word.size() == 4 && IsWritten(word))
+      return Colour(fmt::format("#{0}{0}{1}{1}{2}{2}", word[1], word[2], word[3]));
     if (IsColour(word) && IsOn("light")) return Multiply(word, Value("light"));
     const std::string colour = Resolve(word);
-    const bool isName = std::ranges::all_of(colour, [](char c) { return std::isalpha(uint8_t(c)); });  // "none"
-    if (!isName && !IsWritten(colour) && !colour.starts_with("url("))
+    if (colour != "none" && !IsWritten(colour) && !colour.starts_with("url("))
       throw BadLook("\"{}\" is no colour, such as #3aa58c", colour);
     return colour;
   }
@@ -284,7 +288,23 @@ class Composer::Writer {
     body_.append(" ").append(name).append("=\"").append(value) += '"';
   }
 
+  // Drawing programs write style="fill:#8cd47c;stroke:none".
+  std::string StyleInLight(std::string_view style) const {
+    constexpr std::string_view coloured[] = {"fill", "stroke", "stop-color"};
+    std::string result;
+    for (const std::string_view setting : Strings::Split(style, ";")) {
+      const size_t colon = std::min(setting.find(':'), setting.size() - 1);
+      const std::string name = Strings::Trim(setting.substr(0, colon)),
+                        value = Strings::Trim(setting.substr(colon + 1));
+      const bool isColour = std::ranges::find(coloured, name) != std::end(coloured);
+      if (!name.empty()) result += fmt::format("{}:{};", name, isColour ? Colour(value) : value);
+    }
+    return result;
+  }
+
   void PutAttribute(std::string_view name, std::string_view value) {
+    if (name == "style") return Put(name, StyleInLight(value));
+    if (name == "xlink:href") return Put("href", value);
     if (name == "fill" || name == "stroke") return Put(name, Fill(value));
     if (name == "glow") return Put("fill", Glow(Colour(value)));
     if (name == "at") return Put("transform", Transform(Resolve(value)));
@@ -373,6 +393,7 @@ class Composer::Writer {
     const std::string_view tag = isGroup ? "g" : name;
     body_.append("<").append(tag);
     for (const pugi::xml_attribute attribute : node.attributes()) PutAttribute(attribute.name(), attribute.value());
+    if (const auto link = node.attribute("href"); link && !isGroup) Put("href", link.value());
     body_ += '>';
     Content(node, name);
     body_.append("</").append(tag) += '>';

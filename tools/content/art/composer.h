@@ -14,6 +14,8 @@
 
 namespace Content {
 
+float WidthInLetters(std::string_view text);  // how many Japanese letters are as wide
+
 class Composer {
  public:
   explicit Composer(std::filesystem::path folder);  // logs what is wrong with its files

@@ -11,8 +11,6 @@ namespace Content {
 
 namespace {
 
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
-
 // Cairo's rows go downwards, with blue in the lowest byte.
 Bitmap ToBitmap(cairo_surface_t* surface) {
   cairo_surface_flush(surface);
@@ -63,6 +61,8 @@ OrError<Drawing> DrawSvg(std::string_view svg) {
     return std::unexpected(text);
   };
   if (!handle) return problem();
+  constexpr double dotsPerInch = 96;  // for sizes in millimetres, as drawing programs read them
+  rsvg_handle_set_dpi(handle.get(), dotsPerInch);
   double width = 0, height = 0;
   if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height))
     return std::unexpected("an SVG needs width and height");
@@ -105,6 +105,30 @@ OrError<Drawing> ReadDrawing(std::string_view name, std::string_view file) {
   }
   if (drawing) drawing->name = name;
   return drawing;
+}
+
+void Enlarge(Drawing& drawing, float pixelsPerUnit) {
+  const float scale = pixelsPerUnit / drawing.pixelsPerUnit;
+  if (scale <= 1) return;
+  Bitmap larger(int(float(drawing.bitmap.Width()) * scale), int(float(drawing.bitmap.Height()) * scale));
+  {
+    const Surface from = SurfaceOf(drawing.bitmap), to = SurfaceOf(larger);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(to.get()), &cairo_destroy);
+    cairo_scale(pen.get(), scale, scale);
+    cairo_set_source_surface(pen.get(), from.get(), 0, 0);
+    cairo_pattern_set_extend(cairo_get_source(pen.get()), CAIRO_EXTEND_PAD);
+    cairo_paint(pen.get());
+  }
+  drawing.bitmap = std::move(larger);
+  drawing.pixelsPerUnit = pixelsPerUnit;
+  for (uint32_t* border : {&drawing.left, &drawing.bottom, &drawing.right, &drawing.top})
+    *border = uint32_t(float(*border) * scale);
+}
+
+Surface SurfaceOf(Bitmap& bitmap) {
+  return {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.Pixels()), CAIRO_FORMAT_ARGB32,
+                                              bitmap.Width(), bitmap.Height(), bitmap.Width() * int(sizeof(uint32_t))),
+          &cairo_surface_destroy};
 }
 
 }  // namespace Content

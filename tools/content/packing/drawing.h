@@ -1,6 +1,8 @@
 // Pictures as the builder handles them.
 #pragma once
 
+#include <cairo.h>
+
 #include "core/or_error.h"
 #include "engine/draw/bitmap.h"
 
@@ -18,5 +20,11 @@ struct Drawing {
 // From an SVG or a PNG. An SVG may say in its first element: data-border="left top right bottom", data-tile="yes",
 // data-scale="1" (pixels a unit), data-pivot="x y" (from its upper left corner; its clear edges are then cut off).
 OrError<Drawing> ReadDrawing(std::string_view name, std::string_view file);
+
+void Enlarge(Drawing& drawing, float pixelsPerUnit);  // unless it has so many already
+
+// For cairo, which expects rows and colour channels in another order: no harm among surfaces that all come from here.
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+Surface SurfaceOf(Bitmap& bitmap);
 
 }  // namespace Content

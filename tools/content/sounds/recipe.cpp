@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/text.h"
+#include "engine/sound/sound_file.h"
 #include "tools/content/sounds/score.h"
 #include "tools/content/speech/speech.h"
 
@@ -92,12 +93,23 @@ OrError<Bytes> PlayRecipe(std::string_view text, SoundRole role) {
       return std::unexpected(fmt::format("line {}: {}", number, fault));
   }
   const bool hasParts = recipe.score.HasParts();
+  if (hasParts && recipe.score.Seconds() == 0) return std::unexpected("no line plays its parts, such as: play A B A");
   Samples sound = Play(hasParts ? recipe.score.Lines() : recipe.lines, recipe.echo);
   const double length = hasParts ? recipe.score.Seconds() : recipe.length;
   length > 0 ? Loop(sound, length) : Trim(sound);
   if (recipe.isVoice) Join(sound);
   BringToLevel(sound, role);
   return ToVorbis(sound);
+}
+
+OrError<Bytes> PlayRecording(std::string_view file, SoundRole role) try {
+  SoundFile recording(file);
+  Samples sound{recording.rate, recording.channels, recording.Read(recording.frames)};
+  if (sound.values.empty()) return std::unexpected("nothing can be heard of it");
+  BringToLevel(sound, role);
+  return ToVorbis(sound);
+} catch (const std::exception& fault) {
+  return std::unexpected(fault.what());
 }
 
 }  // namespace Content

@@ -22,5 +22,6 @@
 namespace Content {
 
 OrError<Bytes> PlayRecipe(std::string_view recipe, SoundRole role);
+OrError<Bytes> PlayRecording(std::string_view file, SoundRole role);  // Ogg, WAV or FLAC
 
 }  // namespace Content
