@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/events/event_tables.h"
+#include "data/items/shouguo_table.h"
 #include "data/shops/event_passes.h"
 #include "data/shops/mana_shop_tables.h"
 #include "home/shop/shop_rules.h"
@@ -180,8 +181,8 @@ void AddDays(const Call& call, const Product& product, ManaShop::Pass& pass) {
 }
 
 void RenewDays(const Call& call, const Product& product, ManaShop::Pass& pass) {
-  if (pass.days.empty()) AddDays(call, product, pass);  // earlier builds didn't save them
   std::erase_if(pass.days, [&](const auto& days) { return days.end <= call.now; });
+  if (pass.days.empty() && call.now < pass.end) AddDays(call, product, pass);  // earlier builds don't save them
 }
 
 // Sends today's gifts to the present box. Returns the days to which they belong; null if there are none, or no more.
@@ -280,6 +281,14 @@ static std::string ContentsOf(const Call& call, const Product& product) {
   if (product.charge > 0) contents.push_back(fmt::format("有償マナ石{}個", product.charge));
   if (product.free > 0) contents.push_back(fmt::format("無償マナ石{}個", product.free));
   for (const RewardInfo& bonus : RewardsOf(call, BonusOf(call, product))) {
+    if (bonus.type == RewardType::title) {
+      const auto& title = call.Master<ShouguoTable>(ShougouId(bonus.id));
+      contents.push_back(fmt::format("称号「{}」：\nプロフィールで設定できます", title.name));
+      continue;
+    }
+    Require(
+        bonus.type == RewardType::item,
+        fmt::format("{} has something else than items and titles, which the shop can't sell", InOneLine(product.name)));
     const auto& item = call.Master<ItemTable>(ItemID(bonus.id));
     contents.push_back(fmt::format("{}{}個：\n{}", item.name, bonus.count, item.effect_description));
   }
