@@ -40,6 +40,22 @@ class TowerBattleTest : public PlayerTest, public TowerGame {
     while (!isMeant(*run->save.battleResult));
   }
 
+  // A battle that begins with both opening strikes, and is won in several turns. Returns its room.
+  DungeonPlace PrepareLongBattle() {
+    const auto& map = run->save.mapInfos;
+    DungeonPlace from, room;
+    for (const MapRow& before : map)
+      for (const MapRow& battle : map) {
+        const DungeonPlace here{before.phase_id, before.space_no}, there{battle.phase_id, battle.space_no};
+        if (battle.quest_type != CaulisRoomType::battle || battle.boss_flag || there.phase != here.phase + 1) continue;
+        if (GetRoomAndPath(map, here, there).size() == 1) from = here, room = there;
+      }
+    Prepare(from, room, 1, [](const BattleResult& result) {
+      return result.isWin() && result.isSurpriseAttack && result.isFirstStrike && result.battleReport.turn_count > 1;
+    });
+    return room;
+  }
+
   void Resume(const DungeonSaveData& save) {
     Store().caulis_info->dungeon_data.start_flag = true;
     CaulisDungeonSaveController::Save(save);
@@ -57,17 +73,7 @@ class TowerBattleTest : public PlayerTest, public TowerGame {
 };
 
 TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
-  const auto& map = run->save.mapInfos;
-  DungeonPlace from, room;
-  for (const MapRow& before : map)
-    for (const MapRow& battle : map) {
-      const DungeonPlace here{before.phase_id, before.space_no}, there{battle.phase_id, battle.space_no};
-      if (battle.quest_type != CaulisRoomType::battle || battle.boss_flag || there.phase != here.phase + 1) continue;
-      if (GetRoomAndPath(map, here, there).size() == 1) from = here, room = there;
-    }
-  Prepare(from, room, 1, [](const BattleResult& result) {
-    return result.isWin() && result.isSurpriseAttack && result.isFirstStrike && result.battleReport.turn_count > 1;
-  });
+  const DungeonPlace room = PrepareLongBattle();
   const DungeonSaveData decided = run->save;
 
   const auto outcome = [&] {
@@ -99,6 +105,15 @@ TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
     Resume(*CaulisDungeonSaveController::GetSaveData());
     EXPECT_EQ(outcome(), watched) << "killed after " << seconds;
   }
+}
+
+TEST_F(TowerBattleTest, AStrikeAfterTheDecidingBlowStillHits) {
+  PrepareLongBattle();
+  run->save.battleResult->surpriseAttackDamage = run->save.battleInfo->remainHp;
+  Resume(run->save);
+  player.See({"厄災が苦手な特性を持っていた！", true});
+  player.Wait(0.3);
+  EXPECT_FALSE(Walks::FindSeen({"MISS", true}));
 }
 
 TEST_F(TowerBattleTest, ASkipOfTheLastBattleEndsAsWatchingDoes) {
