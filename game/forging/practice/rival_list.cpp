@@ -108,6 +108,7 @@ void TrainingRivalListView::ShowRivalList() {
         {*this, [this, chosen] { Instantiate<TrainingRivalDetailWindow>(&object).Init(chosen.stage, chosen.rival); }});
     rows.push_back(row);
   }
+  noRivals->SetActive(rows.empty());
 }
 
 void TrainingRivalListView::OpenTutorial() {
@@ -157,8 +158,8 @@ void TrainingRivalListView::Close() {
 
 void TrainingRivalListView::Describe(Description& d) {
   using T = TrainingRivalListView;
-  d.Members<&T::window, &T::forgingCommonHeaderView, &T::teamTotalPowerText, &T::placeImage, &T::contentParent,
-            &T::refreshIcon, &T::refreshButton, &T::RefreshRivalList, &T::Close>();
+  d.Members<&T::window, &T::forgingCommonHeaderView, &T::teamTotalPowerText, &T::placeImage, &T::noRivals,
+            &T::contentParent, &T::refreshIcon, &T::refreshButton, &T::RefreshRivalList, &T::Close>();
 }
 
 }  // namespace Forging

@@ -59,7 +59,7 @@ class TrainingRivalListView : public Component {
   Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
   Ref<Text> teamTotalPowerText;
   Ref<Image> placeImage;
-  Ref<Object> contentParent, refreshIcon;
+  Ref<Object> noRivals, contentParent, refreshIcon;
   Ref<Z8Button> refreshButton;
   std::vector<Ref<TrainingRivalListContent>> rows;
 };
