@@ -18,16 +18,22 @@ namespace {
 
 using DuoBattle::MiniGameResult;
 
+struct DuoTerms {  // what a battle has begun with: the rates may change before its end
+  int rate = 0;    // multiplies its experience
+  int price = 0;   // in bracelets, paid at the end
+  MemberList<&DuoTerms::rate, &DuoTerms::price> members;
+};
+
 struct DuoProgress {
   static constexpr auto savedAs = "duo_battle";
   DateTime turn;
   EventId event{};  // one of several that a turn can reprint
   int exp = 0;
-  int startedRate = 0;       // of the battle that is being fought; 0: none
-  std::optional<int> price;  // its bracelets, which are paid at the end; unset for one that an earlier build began
+  int startedRate = 0;            // the id of the rate of the battle that is being fought; 0: none
+  std::optional<DuoTerms> terms;  // of that battle, unless an earlier build began it
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
-  MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate, &DuoProgress::price,
+  MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate, &DuoProgress::terms,
              &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>
       members;
 };
@@ -105,14 +111,19 @@ const EventKind kind(EventType::DevereruEvent, DescribeDuoBattle);
 
 const Hook beforeHome(When::BeforeHome, SendFirstBracelets);
 
+DuoTerms TermsOf(const Duo& duo, int rateId) {
+  const int rate = duo.rates->GetInfo(rateId).cost_rate;
+  return {rate, rate * duo.cost};
+}
+
 const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   const auto& rate = RequireRate(call, duo, call.Body<int>("cost_item_rate_id"));
-  const int price = rate.cost_rate * duo.cost;
-  Require(call.State<Items>().Count(duo.currency) >= price, "too few bracelets");
+  const DuoTerms terms = TermsOf(duo, rate.id);
+  Require(call.State<Items>().Count(duo.currency) >= terms.price, "too few bracelets");
   DuoProgress& progress = RenewDuo(call, duo);
   progress.startedRate = rate.id;
-  progress.price = price;
+  progress.terms = terms;
 });
 
 int ExpOf(const Call& call, const Duo& duo, int costRate) {
@@ -140,10 +151,12 @@ const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   DuoProgress& progress = RenewDuo(call, duo);
   Require(progress.startedRate != 0, "no battle was started", NoDuoBattle);
-  const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
+  const DuoTerms terms = progress.terms ? *progress.terms : TermsOf(duo, progress.startedRate);
+  progress.startedRate = 0;
+  progress.terms.reset();
   const int before = progress.exp;
-  progress.exp += ExpOf(call, duo, costRate);
-  call.Pay(duo.currency, std::exchange(progress.price, {}).value_or(costRate * duo.cost));
+  progress.exp += ExpOf(call, duo, terms.rate);
+  call.Pay(duo.currency, terms.price);
 
   int points = 0;
   const int level = duo.LevelAt(progress.exp).level;

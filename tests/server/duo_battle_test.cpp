@@ -48,6 +48,14 @@ TEST_F(DuoBattleServerTest, ABattleIsPaidOnceWithItsResult) {
   EXPECT_EQ(State<Server::Stories>().unlocked[Manager::StoryType::DevereruDuoDialogue].size(), 2);
 }
 
+TEST_F(DuoBattleServerTest, ABattleGoesByTheRatesWithWhichItBegan) {
+  Start(2);
+  using Rates = Manager::DevereruCostRateTable;
+  Arrange([](Call& call) { const_cast<Rates&>(call.Master<Rates>()) = Rates(); });
+  EXPECT_EQ(Ask("game/eventDevereruResult", allGreat)["user_duo_exp"].Int("after"), 2 * (150 + 180 + 225));
+  EXPECT_EQ(Bracelets(), 1000 - 60 + 500 / 20);
+}
+
 TEST_F(DuoBattleServerTest, RefusesWhatNoClientMayAskFor) {
   EXPECT_NE(Start(9), 0);
   EXPECT_NE(Start(4), 0) << "it opens on the third day";
