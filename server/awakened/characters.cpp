@@ -2,6 +2,7 @@
 
 #include "data/mission/awakening_tables.h"
 #include "data/mission/character_rules.h"
+#include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -44,7 +45,8 @@ CharacterInfoBase RecordOf(const Character& character) {
 
 static void OfferLessons(const Call& call, Character& character) {
   for (const auto& lesson : call.Master<MissionCharacterCharacteristicTable>().GetInfoList(character.mission_char_id))
-    character.characteristics_grow_status.try_emplace(lesson.tokusei_id);
+    if (call.Master<CharacteristicTable>().HasBegun(lesson.tokusei_id))
+      character.characteristics_grow_status.try_emplace(lesson.tokusei_id);
 }
 
 void Register(Call& call, Character& character) {

@@ -1,7 +1,9 @@
 #include "tests/training/rules_test.h"
 
+#include "data/mission/characteristic_table.h"
 #include "data/training/motion_tables.h"
 #include "tests/story/screenplays.h"
+#include "training/rules/card_traits.h"
 #include "training/rules/episode_script.h"
 #include "training/rules/scores.h"
 #include "training/rules/stages.h"
@@ -206,6 +208,21 @@ TEST_F(RulesTest, PartnersGiveAgainOnlyWhenTheyOfferNothingNew) {
                           Notice::CharaSpeak, Notice::WaitTouchOrTime, Notice::ParamByDuplicationCharacteristic,
                           Notice::WaitTouch, Notice::HidePartnerCharacter, Notice::MoveCenterMainCharacter));
   EXPECT_EQ(data.GetCurrentParam(Passion), 103);
+}
+
+TEST_F(RulesTest, NobodyGivesACharacteristicBeforeItsStart) {
+  Z8MasterData::Sheet rows;
+  for (int id = 1; id <= 40; ++id)
+    rows.push_back(
+        {std::to_string(id), "1", "", "", "1", "1", "0", "1", "0", "", "0", id == 1 ? "" : "2098/1/1 4:00:00"});
+  Fill(store.characteristic_table, rows);
+  for (const ParamType commu : IkuseiUtil::ParamTypeList) {
+    rolls = {0};
+    EXPECT_LE(data.AddCharacteristicFromCommu(commu, CommuResultType::GreatSuccess).value1, 1);
+  }
+  for (const CardId card : {CardId(2), CardId(3), CardId(48)})
+    for (const auto& gift : GiftsOf(card, 60)) EXPECT_EQ(gift.tokusei_id, Trait(1));
+  EXPECT_EQ(data.AddCharacteristic(Trait(2), false).type, Notice::None);
 }
 
 // ---- commus and rest
