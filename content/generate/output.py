@@ -1,6 +1,5 @@
 """What the generating modules read from and write to."""
 import csv
-import inspect
 import io
 import json
 import linecache
@@ -70,19 +69,14 @@ class Output:
         self.files = {}
         self.rows_of = {}  # by path: what modules made of rows, as read_table gives them
         self.made_at = {}  # by path: the line that makes the file
-        self.waiting = {module.__name__: module for module in modules}  # the modules that haven't run yet
+        self.modules = modules
         self.readers = {}  # by a sheet's number: the first module that read the whole sheet
         self.module = None  # the name of the one that runs now
 
-    def make(self, names):
-        for name in names:
-            if module := self.waiting.pop(name, None):
-                before, self.module = self.module, name
-                module.make(self)
-                self.module = before
-
     def make_all(self):
-        self.make([*self.waiting])
+        for module in self.modules:
+            self.module = module.__name__
+            module.make(self)
 
     def sheet(self, name, columns, rows):
         """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so.
@@ -92,8 +86,8 @@ class Output:
         defaults = dict.fromkeys(columns.split(), "") | ({"enabled": 1} if "enabled" in columns.split() else {})
         rows = [with_places(defaults | row) for row in rows]
         if reader := self.readers.get(int(name[:3])):
-            raise Mistake(f"{reader}.py reads the sheet to which {self.module}.py adds {name}, and makes what that one needs. "
-                          "Let it read typed_rows()")
+            raise Mistake(f"{reader}.py has read the sheet to which {self.module}.py adds {name}. Modules run in the order of their "
+                          "names: give one of them another, or let the first read typed_rows()")
         self.keep(f"sheets/{name}.gen.csv", as_table(columns, rows), rows)
 
     def numbered_sheet(self, name, columns, rows):
@@ -125,8 +119,7 @@ class Output:
         self.files[CONTENT / path] = text
 
     def rows(self, number):
-        """A whole sheet as dicts of texts, with the rows of all modules that add to it. See typed_rows(), too."""
-        self.make([name for name, module in self.waiting.items() if f'"{number:03}_' in inspect.getsource(module)])
+        """A whole sheet as dicts of texts, for modules whose names come after those that add to it. See typed_rows(), too."""
         self.readers.setdefault(number, self.module)
         return [row for rows in self.files_of(number).values() for row in rows]
 
