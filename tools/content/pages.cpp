@@ -30,21 +30,50 @@ std::string MarkPhrases(std::string_view text) {
   return marked;
 }
 
-constexpr std::string_view plain[] = {"script", "style", "title", "textarea", "option"};  // not read as a text
+// A tag, or what stands between two.
+struct Piece {
+  enum Kind { Text, Start, End, Other };
+  std::string_view whole;
+  Kind kind;
+  std::string name;  // of a tag, in small letters
+};
 
-// Tags stay as they are, and so does what isn't read as a text.
+Piece FirstPiece(std::string_view page) {
+  const auto upTo = [&](std::string_view end) {
+    return page.substr(0, std::min(page.find(end), page.size()) + end.size());
+  };
+  if (page.starts_with("<!--")) return {upTo("-->"), Piece::Other};
+  const bool isEnd = page.starts_with("</");
+  const std::string_view tag = page.substr(std::min<size_t>(1 + isEnd, page.size()));
+  if (page[0] != '<' || tag.empty() || !std::isalpha(uint8_t(tag[0])))
+    return {page.substr(0, page.find('<', 1)), Piece::Text};
+  return {upTo(">"), isEnd ? Piece::End : Piece::Start, Strings::Lower(tag.substr(0, tag.find_first_of(" \t\r\n/>")))};
+}
+
+std::vector<Piece> PiecesOf(std::string_view page) {
+  constexpr std::string_view withoutTags[] = {"script", "style", "title", "textarea"};
+  std::vector<Piece> pieces;
+  const auto add = [&](Piece piece) {
+    page.remove_prefix(piece.whole.size());
+    pieces.push_back(std::move(piece));
+  };
+  while (!page.empty()) {
+    add(FirstPiece(page));
+    if (pieces.back().kind != Piece::Start || !Contains(withoutTags, pieces.back().name)) continue;
+    const std::string end = "</" + pieces.back().name;
+    size_t at = page.find("</");
+    while (at < page.size() && Strings::Lower(page.substr(at, end.size())) != end) at = page.find("</", at + 1);
+    add({page.substr(0, at), Piece::Other});
+  }
+  return pieces;
+}
+
 Bytes MarkPage(std::string_view page) {
   Bytes marked;
-  while (!page.empty()) {
-    const size_t tag = std::min(page.find('<'), page.size());
-    marked += MarkPhrases(page.substr(0, tag));
-    page.remove_prefix(tag);
-    size_t end = std::min(page.find('>'), page.size() - 1) + 1;
-    for (const std::string_view name : plain)
-      if (page.substr(0, end).starts_with(fmt::format("<{}", name)))
-        end = std::min(page.find(fmt::format("</{}>", name)), page.size());
-    marked += page.substr(0, end);
-    page.remove_prefix(end);
+  bool isOption = false;  // it stands in one line
+  for (const Piece& piece : PiecesOf(page)) {
+    marked += piece.kind == Piece::Text && !isOption ? MarkPhrases(piece.whole) : piece.whole;
+    isOption = piece.name == "option";
   }
   return marked;
 }
@@ -61,36 +90,32 @@ void CheckLinks(const std::filesystem::path& page, const std::string& text) {
       Tell(page, std::string_view(text).substr(0, size_t(found->position())), fmt::format("there is no {}", name));
 }
 
-// Logs the first tag that nothing ends, such as both of "<h2>Rain<h2>".
+// Logs the first tag that nothing ends, such as both of "<h2>Rain<h2>", or that ends nothing.
 void CheckTags(const std::filesystem::path& page, std::string_view text) {
-  constexpr std::string_view endingByThemselves[] = {"area", "body",   "br",   "caption", "col",   "dd",    "dt",
-                                                     "head", "hr",     "html", "img",     "input", "li",    "link",
-                                                     "meta", "option", "p",    "rp",      "rt",    "td",    "source",
-                                                     "th",   "tbody",  "tr",   "thead",   "tfoot", "track", "wbr"};
-  std::vector<std::string_view> open;  // each from its name on, to the end of the page
-  const auto nameOf = [](std::string_view tag) { return tag.substr(0, tag.find_first_of(" \n/>")); };
-  const auto tellUnended = [&](std::string_view tag) {
-    Tell(page, text.substr(0, text.size() - tag.size()), fmt::format("<{0}> lacks its </{0}>", nameOf(tag)));
+  constexpr std::string_view endingByThemselves[] = {
+      "area", "base",   "body",  "br",    "caption", "col",  "colgroup", "dd",       "dt",     "embed", "head",
+      "hr",   "html",   "img",   "input", "li",      "link", "meta",     "optgroup", "option", "p",     "rp",
+      "rt",   "source", "tbody", "td",    "tfoot",   "th",   "thead",    "tr",       "track",  "wbr"};
+  const auto tell = [&](const Piece& piece, std::string_view fault) {
+    Tell(page, text.substr(0, size_t(piece.whole.data() - text.data())), fault);
   };
-  for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
-    const std::string_view tag = text.substr(at + 1), whole = tag.substr(0, tag.find('>'));
-    const bool isEnd = tag.starts_with('/'), isStart = std::isalpha(uint8_t(tag[0]));
-    if ((isStart || isEnd) && whole.contains('<')) return Tell(page, text.substr(0, at), "a tag lacks its >");
-    const std::string_view name = nameOf(tag.substr(isEnd));
-    if (Contains(endingByThemselves, name)) continue;
-    if (isEnd) {
-      if (open.empty()) return Tell(page, text.substr(0, at), fmt::format("</{}> ends nothing", name));
-      if (nameOf(open.back()) != name) return tellUnended(open.back());
+  std::vector<Piece> open;
+  const auto isOpen = [&](std::string_view name) { return std::ranges::count(open, name, &Piece::name) > 0; };
+  for (const Piece& piece : PiecesOf(text)) {
+    if (piece.name.empty()) continue;
+    if (!piece.whole.ends_with('>') || piece.whole.substr(1).contains('<')) return tell(piece, "a tag lacks its >");
+    if (Contains(endingByThemselves, piece.name)) continue;
+    if (piece.kind == Piece::Start) {
+      if (!isOpen("svg") || !piece.whole.ends_with("/>")) open.push_back(piece);  // "/>" ends only parts of a drawing
+    } else if (!isOpen(piece.name)) {
+      return tell(piece, fmt::format("</{}> ends nothing", piece.name));
+    } else if (open.back().name != piece.name) {
+      break;
+    } else {
       open.pop_back();
-    } else if (tag.starts_with("!--")) {
-      at = std::min(text.find("-->", at), text.size());
-    } else if (Contains(plain, name)) {
-      at = std::min(text.find(fmt::format("</{}>", name), at), text.size());
-    } else if (isStart && !whole.ends_with('/')) {
-      open.push_back(tag);
     }
   }
-  if (!open.empty()) tellUnended(open.back());
+  if (!open.empty()) tell(open.back(), fmt::format("<{0}> lacks its </{0}>", open.back().name));
 }
 
 const Step pages([](Catalogue& catalogue) {
@@ -100,7 +125,7 @@ const Step pages([](Catalogue& catalogue) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
-    if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), Strings::Lower(*file));
+    if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), *file);
     catalogue.AddFile(
         "network/HTML/" + Strings::Replace(entry.path().lexically_relative(folder).string(), ".gen.", "."),
         file.value_or("") + (isPage ? rules : ""),
