@@ -18,6 +18,15 @@ int64_t TimeOf(const std::filesystem::path& file) {
   return std::filesystem::last_write_time(file, isMissing).time_since_epoch().count();
 }
 
+// Removes a former file where the new one needs a folder, and a former folder in its own place.
+void MakeRoomFor(const std::filesystem::path& file) {
+  std::filesystem::path above = file.parent_path();
+  while (!std::filesystem::exists(above)) above = above.parent_path();
+  if (!std::filesystem::is_directory(above)) std::filesystem::remove(above);
+  if (std::filesystem::is_directory(file)) std::filesystem::remove_all(file);
+  std::filesystem::create_directories(file.parent_path());
+}
+
 }  // namespace
 
 std::filesystem::path WaitingPlace(const std::filesystem::path& output, const std::string& file) {
@@ -62,20 +71,20 @@ void Output::Finish() {
     Log::Error("{}", written.error());
 }
 
-void Output::Publish(const std::string& list) {
+void Output::Publish(const std::string& list) try {
   if (files_.empty()) return Log::Error("{}: nothing is built", folder_.string());
-  RemoveAllBut(list);
   std::vector<std::string> files;
   for (const auto& [file, built] : files_) files.push_back(file);
   files.push_back(list);
   for (const std::string& file : files) {
     if (!Files::Exists(WaitingPlace(folder_, file))) continue;
-    std::error_code failed;
-    std::filesystem::create_directories((folder_ / file).parent_path(), failed);
-    if (!failed) std::filesystem::rename(WaitingPlace(folder_, file), folder_ / file, failed);
-    if (failed) return Log::Error("{}: {}", (folder_ / file).string(), failed.message());
+    MakeRoomFor(folder_ / file);
+    std::filesystem::rename(WaitingPlace(folder_, file), folder_ / file);
   }
+  RemoveAllBut(list);
   (void)Files::Delete(folder_ / waiting);  // what is left is no longer wanted
+} catch (const std::filesystem::filesystem_error& error) {
+  Log::Error("{}: {}", error.path1().string(), error.code().message());
 }
 
 void Output::RemoveAllBut(const std::string& other) {

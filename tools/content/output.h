@@ -33,7 +33,7 @@ class Output {
 
   void Finish();  // stores what is known of the files that Make was called for, and forgets all others
 
-  // Deletes what is neither known nor this list, and moves the waiting files to their places, the list as the last one.
+  // Moves the waiting files to their places, the list as the last one, and deletes what is neither known nor this list.
   void Publish(const std::string& list);
 
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
