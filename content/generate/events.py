@@ -149,6 +149,10 @@ def mistakes_of_turn(turn):
 
 CALENDAR = [event for _, event in in_order("calendar.csv", [event for event in ALL if not event.retired],
                                            mistakes_of_turn, event=int)]
+for event in ALL:
+    if event.retired and event.kind not in [other.kind for other in CALENDAR]:
+        raise Mistake(f"{event.written_at}: this is the last {event.kind.name}, and one of each kind stays in calendar.csv: plan another "
+                      "one first, or keep this one")
 ROUND_DAYS = DAYS * len(CALENDAR)
 FORMER = [event for event in ALL if event.id in PAST]
 EVENTS = CALENDAR + [event for event in ALL if event.retired and event not in FORMER]

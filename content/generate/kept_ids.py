@@ -10,7 +10,7 @@ from itertools import count
 
 from output import CONTENT, as_table
 from places import written
-from tables import Mistake, read_table
+from tables import Mistake, name_of, read_table
 
 RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
@@ -80,6 +80,15 @@ def check_reward_groups(out):
             owners[group] = file
 
 
+def walks_seeking(old, new):
+    """The lines of tests/walks/ that wouldn't find a renamed thing any more."""
+    for path in sorted((CONTENT.parent / "tests/walks").glob("*.walk")):
+        for number, line in enumerate(path.read_text().split("\n"), 1):
+            texts = [text for text in re.findall('"([^"]+)"', line) if not text.isascii() and text not in new]
+            if any(text in old or old in text for text in texts):
+                yield f"{name_of(path)}: line {number}"
+
+
 def faults_in(changes):
     """A sentence for each name that would change or go, whichever of its rows has it."""
     rows = {}
@@ -88,8 +97,9 @@ def faults_in(changes):
     for (old, new), (which, *others) in rows.items():
         which += f" (with {len(others)} more)" * bool(others)
         if new:
+            places = ", and into ".join([old.written_at, *walks_seeking(old, new)])
             yield (f"{new.written_at}: {which} is {old} and would be {new}. Players may have it: give new rows new ids. If only the "
-                   f"name is new, write it into {old.written_at}, too")
+                   f"name is new, write it into {places}, too")
         else:
             yield (f"{old.written_at}: {which}, {old}, is gone. Players may have it: bring its row back. If nobody can have it, "
                    "delete that line")

@@ -471,8 +471,8 @@ TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
 TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
   server->TurnOnEvents("vote");
   const ItemID tickets{11000};
-  EXPECT_EQ(Event()["vote_teams"].Items().size(), 4u);
-  EXPECT_NE(StatusOf("game/eventVoteSelect", R"({"team_no":5})"), 0);
+  const size_t teams = Event()["vote_teams"].Items().size();
+  EXPECT_NE(StatusOf("game/eventVoteSelect", fmt::format(R"({{"team_no":{}}})", teams + 1)), 0);
   Ask("game/eventVoteSelect", R"({"team_no":2})");
   EXPECT_NE(StatusOf("game/eventVoteSelect", R"({"team_no":1})"), 0) << "it can't be changed";
   EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "without tickets";
@@ -485,7 +485,7 @@ TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
 
   Pass(TimeSpan::FromDays(2));
   EXPECT_EQ(Event().Int("vote_state"), 1);
-  EXPECT_EQ(Event()["vote_interim_result"].Items().size(), 4u);
+  EXPECT_EQ(Event()["vote_interim_result"].Items().size(), teams);
   server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(60));
   EXPECT_EQ(Event().Int("vote_state"), 2);
   EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "it is over";
@@ -515,10 +515,11 @@ TEST_F(EventServerTest, AVoteThatTheContentLacksIsToldOnceItIsBack) {
   };
   edit("team", 9);
   EXPECT_EQ(Event().Int("vote_chosen_team_no"), 0);
+  const int vote = Event().Int("event_id");
   edit("event", 999);
   Pass(TimeSpan::FromDays(70));
   EXPECT_FALSE(Home().Has("event_vote_result"));
-  edit("event", 109);
+  edit("event", vote);
   EXPECT_TRUE(Home().Has("event_vote_result"));
 }
 
