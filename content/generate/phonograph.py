@@ -39,6 +39,8 @@ def planned_voices():
         other = taken.setdefault((voice.occasion, number_of(voice)), voice.written_at)
         if other != voice.written_at:
             yield "occasion", f"{voice.occasion} is also that of {other}. Take a VoiceType that no other voice has"
+        if voice.year > 99:
+            yield "year", f"players would read {voice.year}年目. The game's eighth year is 8"
     return read("phonograph.csv", mistakes, id=int, name=str, cue=str, occasion=int, tab=Tab, year=int, icon=(int, None))
 
 

@@ -195,9 +195,13 @@ TEST_F(ContentTest, AHeadingInAPageEnds) {
       "<p>a<BR>b<script>a = '<b>'</script><!-- <b> -->\n<h1>c</H1><select><option>a</select>\n<div>\n<h2>d<h2>\n"
       "</div>");
   Put("html/rain.html", "<p>a < b\n<h1雨</h1>");
+  Put("html/sea.html", "<div>\n<h2>a</h2>\n</h2>\n</div>");
+  Put("html/right.html",
+      "<base><TITLE>c</TITLE>\n<div\tclass=a>\r\n<a href=https://x.example/>x</a><svg><path d=\"\"/></svg></div\r\n>");
   Build();
   EXPECT_THAT(errors_, testing::UnorderedElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>"),
-                                                     testing::EndsWith("html/rain.html: line 2: a tag lacks its >")));
+                                                     testing::EndsWith("html/rain.html: line 2: a tag lacks its >"),
+                                                     testing::EndsWith("html/sea.html: line 3: </h2> ends nothing")));
 }
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {

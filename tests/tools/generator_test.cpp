@@ -63,13 +63,15 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/cards.csv: line .*: a merge left its marks here. .*\n"));
   EXPECT_THAT(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
               testing::MatchesRegex("content/lines/heard.csv: line .*: mioru is none of the main cast\n"));
-  EXPECT_THAT(ToldOf("plans/draws.txt", "pick_ups: 50 53 55", "pick_ups: 50 69"),
-              testing::MatchesRegex("content/plans/draws.txt: line .*: pick_ups: card 69 is a guest's, .*\n"));
-  EXPECT_THAT(ToldOf("plans/events.txt", "featured: card ten_draws many_stones", "featured: card"),
-              testing::MatchesRegex("content/plans/events.txt: line .*: featured: this needs 3, not 1\n"));
+  EXPECT_THAT(ToldOf("plans/draws.txt", "\n\n== draw 1 ",
+                     "\n\n== draw 901 雨の/市場\nkind: limited\npick_ups: 50 69\ntext: 雨の日\n\n== draw 1 "),
+              testing::HasSubstr(": pick_ups: card 69 is a guest's, "));
+  EXPECT_THAT(
+      ToldOf("plans/events.txt", "== event 106 ", "== event 901 雨の/市場\nkind: box\nfeatured: card\n\n== event 106 "),
+      testing::HasSubstr(": featured: this needs 3, not 1\n"));
   EXPECT_THAT(ToldOf("plans/products.csv", ",card=22,", ",card=220,"),
               testing::MatchesRegex("content/plans/products.csv: line .*: gives: there is no 220. .*\n"));
-  EXPECT_THAT(ToldOf("plans/calendar.csv", "\n113\n", "\n113\n101\n"),
+  EXPECT_THAT(ToldOf("plans/calendar.csv", "\nevent\n", "\nevent\n101\n"),
               testing::MatchesRegex("content/plans/calendar.csv: line .*: event: 101 comes no more, .*\n"));
   EXPECT_THAT(ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-7 "),
               testing::MatchesRegex("content/stories/events/calendar.story: line .*: .* are numbered from 1 on, .*\n"));
@@ -274,7 +276,7 @@ TEST_F(GeneratorTest, RowsKnowWhereTheyAreWritten) {
            {"sheets/061_dishes.gen.csv", "plans/dishes.csv", "\n14,"},
            {"sheets/021_card_stories.gen.csv", "stories/characters/cards_ssr.story", "\n== scenario_card_43-1 "},
            {"sheets/260_rally_scenarios.gen.csv", "stories/story_rally.txt", "\n== 0 epilogue "},
-           {"sheets/252_rally_groups.gen.csv", "generate/story_rally.py", "\nCOUNTRIES = "},
+           {"sheets/252_rally_groups.gen.csv", "generate/story_rally.py", "\n    out.sheet(\"252_"},
            {"lists/gachas.gen.voices.csv", "lines/draws.csv", "\nteo,sr,"},
            {"lists/events.gen.pictures.csv", "plans/events.txt", "\n== event 109 "},
            {"stories/events/story_rally.gen.story", "stories/story_rally.txt", "\n== 0 epilogue "}}) {
@@ -305,7 +307,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   };
   addBefore("plans/cards.csv", "64,miori,", "971,nenne,N,市場の朝,,,,30\n");
   addBefore("plans/events.txt", "== event 106 ", "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n");
-  addBefore("plans/calendar.csv", "106\n", "199\n");
+  Change("plans/calendar.csv", "\nevent\n", "\nevent\n199\n");
   addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
   addBefore("plans/campaign_voices.csv", "2,1,hald,", "98,1,lin,お祝いの広間,evening,やあ。\n");
   addBefore("plans/products.csv", "62,イベント",
@@ -348,9 +350,9 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   EXPECT_THAT(Run(), testing::HasSubstr("branches differ whether 163.99 is 朝の曲 or 夜の曲"));
 }
 
-TEST_F(GeneratorTest, AModuleReadsWholeSheetsWhateverItIsCalled) {
-  EXPECT_EQ(Run(), "");
-  EXPECT_EQ(Run("mv content/generate/cards.py content/generate/z.py && content/generate/run --check"), "");
+TEST_F(GeneratorTest, AModuleThatReadsASheetTooEarlyIsTold) {
+  EXPECT_TRUE(Files::Write(folder_ / "content/generate/a.py", "def make(out):\n    out.rows(7)\n"));
+  EXPECT_THAT(Run(), testing::StartsWith("a.py has read the sheet to which cards.py adds 007_cards. "));
 }
 
 // Both drop zeros, fill up rows and quote only what needs it; Excel also takes 1-2 for a day, leaves out commas where
