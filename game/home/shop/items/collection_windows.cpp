@@ -66,9 +66,13 @@ int ArchiveShopTopWindow::Select(int collection) {
 
 auto SpecialVoiceShopSeriesWindow::Collections() const -> std::vector<Collection> {
   std::vector<Collection> all;
-  for (const SpecialVoiceSeriesTable::Info& series : Store().specialVoiceSeriesTable->GetInfos())
-    all.push_back(
-        {series.id, series.no, series.banner_image, OwnsAll(Store().specialVoiceTable->GetSeriesList(series.id))});
+  for (const SpecialVoiceSeriesTable::Info& series : Store().specialVoiceSeriesTable->GetInfos()) {
+    SpecialVoiceShopModel shop;
+    shop.Initialize(series.id);
+    const bool ownsAll = OwnsAll(Store().specialVoiceTable->GetSeriesList(series.id));
+    if (ownsAll || !shop.GetDataList().empty())  // else its sale is over or still to come
+      all.push_back({series.id, series.no, series.banner_image, ownsAll});
+  }
   return all;
 }
 
