@@ -21,6 +21,12 @@ Card NewCard(const Call& call, CardId id) {
   return {.card_id = id, .max_level = info.max_level, .commu_bonus_rates = info.bonus_rate, .get_time = call.now};
 }
 
+static void RenewBonusRates(const Call& call, Card& card) {
+  const auto& info = call.Master<CharacterCardTable>().GetInfo(card.card_id);
+  if (info.id == card.card_id)  // earlier content may lack it
+    card.commu_bonus_rates = call.Master<CardGrownListTable>().BonusRatesAt(card.level, info.id, info.bonus_rate);
+}
+
 void AddCardExp(const Call& call, Card& card, int exp) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
   const CardLevelTable& levels = call.Master<CardLevelTable>();
@@ -28,7 +34,7 @@ void AddCardExp(const Call& call, Card& card, int exp) {
   const int room = levels.GetExpOfLevel(top, int(info.rarity)) - card.exp;
   card.exp += std::clamp(room, 0, exp);  // below 0 when newer content, which had more levels, was played before
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
-  card.commu_bonus_rates = call.Master<CardGrownListTable>().BonusRatesAt(card.level, info.id, info.bonus_rate);
+  RenewBonusRates(call, card);
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {
@@ -94,6 +100,11 @@ const Hook starterSet(
       parties.parties[0].cards = {ownedOrNone(2), ownedOrNone(3), ownedOrNone(4), ownedOrNone(5)};
     },
     Hook::First);
+
+// An update may have changed them.
+const Hook renewRates(When::LogIn, [](Call& call) {
+  for (Card& card : call.State<Cards>().owned) RenewBonusRates(call, card);
+});
 
 const Hook home(
     When::Home,
