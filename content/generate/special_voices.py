@@ -21,6 +21,8 @@ def sentence(text):
     face, motion, words = (text.split(" ", 2) + ["", ""])[:3]
     if not words:
         raise ValueError(f"a sentence is written like smile wave おはよう。, not {text}")
+    if "#NN#" in words or "{" in words:
+        raise ValueError("a special voice can't call the player by name")
     return [one_of(FACES)(face), one_of(MOTIONS)(motion), words]
 
 

@@ -10,7 +10,7 @@ from output import CONTENT
 from places import written
 from plans import blocks, in_balloon
 from tables import Mistake, read_table
-from world import SHARED_COLUMNS, check_numbers
+from world import SHARED_COLUMNS, check_numbers, nameless
 
 EVENT, CHAPTER = 108, 12
 STORY = CONTENT / "stories/story_rally.txt"
@@ -197,7 +197,7 @@ def make(out):
               (dict(zip(("id", "phrase", "food_id", "place"), row)) for row in phrases))
     lines = defaultdict(dict)
     for row in read_table("lines/story_rally.csv"):
-        lines[row["speaker"]][row["cue"]] = row["text"]
+        lines[row["speaker"]][row["cue"]] = nameless(row["text"])
     out.sheet("259_rally_companions", "id enabled event_id first_reward_group_id name comment level_max level_min mini_id",
               (dict(id=ids[key][0], event_id=EVENT, first_reward_group_id=REWARDS["companion"], name=ids[key][1],
                     comment=lines[key]["result"], level_max=45 + 15 * place, level_min=15 + 15 * place, mini_id=mini(ids[key][0]))

@@ -172,8 +172,15 @@ def own_lines(name):
     for row in rows:
         if ids.get(row["speaker"]) not in lines:
             raise Mistake(f"{row['speaker'].written_at}: {row['speaker']} is none of the {'guests' if are_guests else 'main cast'}")
-        lines[ids[row["speaker"]]].add(row["cue"], row["text"])
+        lines[ids[row["speaker"]]].add(row["cue"], nameless(row["text"]) if name.startswith("april") else row["text"])
     return lines
+
+
+def nameless(text):
+    """A line that is shown where nothing fills in the player's name."""
+    if "#NN#" in text:
+        raise Mistake(f"{text.written_at}: #NN# would be shown as it is here")
+    return text
 
 
 def three_lines(lines):
