@@ -162,7 +162,7 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== a\n\"{name}\": x", ":2: a speaker's name"},
       {"== a\n<ruby>x</ruby>", ":2: a story has no tags"},
       {"== a\nmiori+teo+ketra: x", ":2: of those who speak at once"},
-      {"== a\nmiori (left): x\nteo (left): y", ":3: miori stands there"},
+      {"== a\nmiori (left): x\nteo (left): y", ":3: miori and teo stand in one place"},
       {"== a\n[Image.Show a a 0.4]", ":2: \"0.4\" is no position"},
       {"== a\nx\n== a\ny", ":3: there is another"}};
   for (const auto& [text, fault] : cases)

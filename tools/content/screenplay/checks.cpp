@@ -28,6 +28,7 @@ void CheckSpecialVoice(const Command& command, std::string_view type) {
   Require(isSound || type == MainCommandTypes::Layered2D || type == MainCommandTypes::Chat ||
               type == MainCommandTypes::Effect || type == MainCommandTypes::Other,
           "a special voice has no music, pictures, titles and choices");
+  Require(!command.As<OtherCommandType::Touch>(), "a special voice goes on by itself");
   const auto* line = command.As<Z8ChatCommandType::Show>();
   Require(!line || !line->voiceName.empty(), "in a special voice each line is spoken by somebody of the cast");
 }

@@ -134,16 +134,20 @@ std::string Director::SystemName(const CastMember& member) const {
 void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
   if (play_.isSpecial && !outfit.empty()) throw Mistake("the listener of a special voice chooses the outfits");
   if (play_.isSpecial && !x && Shown().models.size() > 1) throw Mistake("a third speaker needs a place");
-  if (x) RequireRoom(*x, SystemName(member));
   draft_.Add(
       Model::Show{ModelIn(outfit, member), SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
 }
 
 // Whoever stands behind somebody else isn't seen.
-void Director::RequireRoom(float x, const std::string& figure) const {
-  constexpr float width = 0.2;
-  for (const auto& [name, model] : Shown().models)
-    if (name != figure && std::abs(model.pos.x - x) < width) throw Mistake(fmt::format("{} stands there", name));
+void Director::RequireRoom() const {
+  constexpr float leastApart = 0.1;
+  std::map<float, std::string> places;
+  for (const auto& [name, model] : Shown().models) {
+    const auto near = places.lower_bound(model.pos.x - leastApart);
+    if (near != places.end() && near->first < model.pos.x + leastApart)
+      throw Mistake(fmt::format("{} and {} stand in one place", near->second, name));
+    places[model.pos.x] = name;
+  }
 }
 
 // Between two others somebody would vanish behind them, so of three the one in the middle stays in front.
@@ -185,7 +189,6 @@ void Director::Act(const CastMember& member, const Words& words) {
     draft_.Add(Model::Close{key, stepTime});
     Enter(member, acting.x.value_or(x), acting.outfit);
   } else if (acting.x && *acting.x != shown->second.pos.x) {
-    RequireRoom(*acting.x, key);
     draft_.Add(Model::Move{key, {*acting.x, 0.5}, stepTime});
   }
   if (!acting.expression.empty() || !acting.blush.empty())
@@ -262,6 +265,7 @@ void Director::Speak(const Statement& speech) {
   }
   for (const std::string& name : chat.charaSystemName)
     if (!Shown().models.contains(name)) throw Mistake("of those who speak at once, a third needs a place of their own");
+  RequireRoom();
   chat.voiceName = VoiceOf(heard, chat.chat);
   if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");

@@ -44,7 +44,7 @@ class Director {
   std::string SystemName(const CastMember& member) const;
   void Act(const CastMember& member, const Words& words);
   void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
-  void RequireRoom(float x, const std::string& figure) const;
+  void RequireRoom() const;
   float MakeRoom();
   void BringToFront(const std::string& key);
   std::string InFront(const std::string& speaker) const;

@@ -206,7 +206,7 @@ std::string ScriptText(std::string_view written, size_t mostLines) {
   size_t rows = 0;
   for (const std::string_view line : lines) {
     if (const size_t length = VisibleLength(line); length > lettersInLine)
-      throw Mistake(fmt::format("a line of {} characters, where {} fit: {}", length, lettersInLine, line));
+      throw Mistake(fmt::format("a line of {} characters, where {} fit: {}", length, lettersInLine, written));
     rows += MostRows(line);
   }
   if (rows > mostLines)
