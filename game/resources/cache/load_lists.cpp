@@ -143,6 +143,7 @@ LoadingScreen::~LoadingScreen() {
 
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
+  if (loads == 0) MoveLoadBar();  // to its end, also if the next load begins within this frame
   downloads->isLoadingScreenUp = loads > 0;
 }
 
