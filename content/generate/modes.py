@@ -52,13 +52,25 @@ def misplaced(names, mode):
         return f"no enumeration Constant in game/training/modes/{mode.key}/ has {others[0]}"
 
 
-def unplayable(constants):
-    """Sentences on values with which a run breaks off or never ends."""
+MARKS = {"maxGeugeNum": 5, "growNumMax": 4, "maxHuntItemNum": 10}  # on the mode's button or terminal
+
+
+def faults(constants):
+    """Sentences on values with which a run breaks off or never ends, or that its screen can't show."""
+    for name, number in constants:
+        if number > MARKS.get(name, number):
+            yield f"{name} is {number}, but the screen has only {MARKS[name]} marks for it"
     for (least, low), (most, high) in zip(constants, constants[1:]):
         if re.search("Min|[Ll]owest", least) and re.search("Max|[Hh]ighest", most) and low > high:
             yield f"{least} is {low}, more than {most}, which is {high}"
     value = dict(constants)
-    if value.get("consumeTurn") == 0 and "termsStamina" in value:
+    if value.get("consumeTurn") != 0:
+        return
+    if "consumeStaminaBase" in value:
+        least = min([1, *(factor for name, factor in constants if name.startswith("huntItemCoeffConsumeStamina"))])
+        if value["consumeStaminaBase"] * least < 1:
+            yield "with silver trinkets a hunt costs no stamina, so the player can hunt for ever: consumeStaminaBase has to be higher"
+    if "termsStamina" in value:
         for lifted in "setStaminaAtBigSuccess", "setStaminaAtSpecialSuccess":
             if value["termsStamina"] >= value[lifted]:
                 yield f"a potion lifts stamina to {value[lifted]} ({lifted}), so with a termsStamina of {value['termsStamina']} " \
@@ -73,7 +85,7 @@ def mistakes(mode):
         yield "constants", f"{name} is there twice"
     if sentence := misplaced(names, mode):
         yield "constants", sentence
-    for sentence in unplayable([constant for line in mode.constants for constant in line]):
+    for sentence in faults([constant for line in mode.constants for constant in line]):
         yield "constants", sentence
 
 
