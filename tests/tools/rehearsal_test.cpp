@@ -14,7 +14,7 @@
 namespace {
 
 namespace fs = std::filesystem;
-using testing::ElementsAre, testing::IsEmpty;
+using testing::AllOf, testing::EndsWith, testing::IsEmpty, testing::StartsWith, testing::UnorderedElementsAre;
 
 class RehearsalTest : public testing::Test {
  protected:
@@ -59,6 +59,35 @@ class RehearsalTest : public testing::Test {
 };
 
 TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(), IsEmpty()); }
+
+TEST_F(RehearsalTest, WhatComesToPlayersOtherwiseIsToldWhereItIsPlanned) {
+  Add("plans/2027-05.txt", R"(# May
+== draw 950 雨の日の/ガチャ
+kind: choice
+shows: 30
+text: 好きなSSR2枚の/出現率がUP！
+rates: 0 80 20 0
+choices: 2
+)");
+  Add("plans/products.csv",
+      "\n950,エンショップ,風鈴の通り道,ホームに飾る,illustration=風鈴の通り道,80,,短冊がゆれます。,,\n");
+  Add("cast/pictures/may.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
+  Add("plans/dishes.csv", "\n950,はちみつパン,oven,1,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
+  Add("lists/month.pictures.csv", "\nlogin_event_bg_950,16,16\n");
+  Add("sheets/333_monthly_bonuses.csv", "\n950,1,6,27,,1#2#3#4#5#6#7#21\n");
+  Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
+  const auto told = [](std::string_view file, std::string_view fault) {
+    return AllOf(StartsWith(fmt::format("content/{}: line ", file)), EndsWith(fault));
+  };
+  EXPECT_THAT(Faults(),
+              UnorderedElementsAre(
+                  "content/plans/2027-05.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
+                  "content/plans/2027-05.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
+                  told("plans/products.csv", ": buying another: one can own it only once"),
+                  told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
+                  told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
+                  told("sheets/045_tasks.csv", ": whoever has done all else has 26 of 99")));
+}
 
 // A build may come on any day. DAYS=730 plays the next two years.
 TEST(RehearsalOnAnyDayTest, TodaysContentHasNoFaults) {

@@ -23,6 +23,8 @@ FoodId Cook(Scene& scene, const Recipe& recipe) {
     if (birthday != CharaId()) guest = birthday;
   }
   call.State<Kitchen>().cookware[recipe.tool] = mastery;
+  const int level = CookwareLevelOf(call, recipe.tool);
+  Require(recipe.key_level <= level, fmt::format("its cookware has only {} levels", level));
   const Json reply = scene.Ask("game/cookingEnd", Json::Object({{"cookware_id", recipe.tool},
                                                                 {"ingredients", ingredients},
                                                                 {"success_rank", CookResult::Complete},
@@ -32,7 +34,7 @@ FoodId Cook(Scene& scene, const Recipe& recipe) {
 
 const Kind dishes([](Stage& stage) {
   const DateTime inAYear = stage.now.AddDays(365);  // further levels of cookware open by then
-  const auto recipes = stage.Copy<CookingFoodBasicTable>();
+  const auto& recipes = stage.Master<CookingFoodBasicTable>();
   for (const auto& [id, recipe] : recipes.AllRows()) {
     if (recipe.day == Cookday::Other || recipe.end < stage.now) continue;
     stage.Play({61, std::to_string(int(id))}, recipe.IsIn(inAYear) ? inAYear : recipe.start, [&](Scene& scene) {

@@ -15,7 +15,7 @@ void ChoosePickUps(Scene& scene, const GachaTable::Info& draw) {
   const auto& pool = scene.call.Master<GachaPools>(draw.id);
   if (!draw.HasPickUpChoice() || scene.call.State<Draws>().pickUps.contains(draw.id)) return;
   Require(std::ssize(pool.selectable) >= pool.selectCount,
-          fmt::format("players choose {} of {} cards", pool.selectCount, pool.selectable.size()));
+          fmt::format("players choose {} SSRs, and it has {}", pool.selectCount, pool.selectable.size()));
   const auto offer = OfferOf(scene.call, scene.call.Master<GachaButtonTable>().GetList(draw.id).front());
   const std::vector<CardId> chosen(pool.selectable.begin(), pool.selectable.begin() + pool.selectCount);
   scene.Ask(
@@ -117,8 +117,9 @@ void UseUp(Scene& scene, const Draw& draw, const Button& button, std::string_vie
 
 std::vector<CardId> OneOfEachRarity(Stage& stage, GachaId draw) {
   std::map<Rarity, CardId> cards;
-  const auto known = stage.Copy<CharacterCardTable>();
-  for (const CardId card : stage.Copy<GachaPools>().GetInfo(draw).cards) cards[known.AllRows().Get(card).rarity] = card;
+  const auto& known = stage.Master<CharacterCardTable>();
+  for (const CardId card : stage.Master<GachaPools>().GetInfo(draw).cards)
+    cards[known.AllRows().Get(card).rarity] = card;
   const auto one = cards | std::views::values;
   return {one.begin(), one.end()};
 }
@@ -165,9 +166,9 @@ void PlayTitles(Stage& stage, const Draw& draw, const GachaSelections::Info& sel
 }
 
 const Kind draws([](Stage& stage) {
-  const auto buttons = stage.Copy<GachaButtonTable>();
-  const auto selections = stage.Copy<GachaSelections>();
-  for (const auto& [id, draw] : stage.Copy<GachaTable>().AllRows()) {
+  const auto& buttons = stage.Master<GachaButtonTable>();
+  const auto& selections = stage.Master<GachaSelections>();
+  for (const auto& [id, draw] : stage.Master<GachaTable>().AllRows()) {
     const bool isOver = draw.end_date != DateTime::Min && draw.end_date < stage.now;
     if (isOver || draw.flag_type == GachaFlagType::tutorial) continue;
     for (const Button& button : buttons.GetList(id)) PlayButton(stage, draw, button);

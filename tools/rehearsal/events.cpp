@@ -40,7 +40,7 @@ void EarnAllPoints(Scene& scene) {
 }
 
 void PlayReprints(Stage& stage, const Place& place, DateTime time) {
-  const auto reprints = stage.Copy<MultipleReplayDataTable>();
+  const auto& reprints = stage.Master<MultipleReplayDataTable>();
   for (const MultipleReplayEventId id : reprints.GetMultipleReplayEventId())
     stage.Play(place, time, [&](Scene& scene) {
       scene.deed = fmt::format("choosing {}", reprints.GetEventName(id));
@@ -136,7 +136,7 @@ struct PlannedEvent {
 };
 
 const Kind events([](Stage& stage) {
-  const auto dates = stage.Copy<EventTable>();
+  const auto& dates = stage.Master<EventTable>();
   for (const auto& [id, type] : stage.Rows<PlannedEvent>()) {
     const Place place{PlannedEvent::sheet, std::to_string(int(id))};
     for (const DateTime time : {dates.GetEventStart(id), dates.GetEventCompleteEnd(id)})

@@ -50,9 +50,8 @@ const Kind loginBonuses([](Stage& stage) {
   std::set<int> told;
   for (const auto& [id, date] : shown)
     if (date <= today && !given.contains({id, date}) && told.insert(id).second)
-      stage.Play({monthlyBonuses, std::to_string(id), "first_day"}, stage.now, [&](Scene&) {
-        throw Refusal{fmt::format("its board shows a gift for {}, which doesn't come", date.ToText("M/d"))};
-      });
+      stage.Tell({monthlyBonuses, std::to_string(id), "first_day"},
+                 fmt::format("its board shows a gift for {}, which doesn't come", date.ToText("M/d")));
 });
 
 }  // namespace

@@ -44,7 +44,7 @@ const Kind manaShop([](Stage& stage) {
     scene.deed = "opening the maker's store";
     (void)ProductsOnSale(scene.call);
   });
-  for (const ManaShopTable::Info& product : stage.Copy<ManaShopTable>().GetInfoByCSV()) {
+  for (const ManaShopTable::Info& product : stage.Master<ManaShopTable>().GetInfoByCSV()) {
     const bool isOver = product.end_date != DateTime::Min && product.end_date < stage.now;
     if (isOver || !IsOpenToAll(product)) continue;
     stage.Play({manaShopSheet, std::to_string(int(product.id))}, product.start_date, [&](Scene& scene) {

@@ -114,16 +114,19 @@ Stage::Stage(const std::filesystem::path& network, std::filesystem::path sources
 
 static std::string TextOf(const std::filesystem::path& sheets, const Place& place) {
   size_t above = 0;  // the rows of former files
-  int which = place.which;
   for (const std::filesystem::path& file : Content::FilesOfSheet(sheets, size_t(place.sheet))) {
     if (place.id.empty()) return file.string();
     const Content::CsvTable table = Content::CsvTable::Read(file);
     for (size_t row = 0; row < table.rows.size(); ++row)
-      if (table.rows[row].front() == place.id && which-- == 0)
+      if (fmt::format("{},", fmt::join(table.rows[row], ",")).starts_with(place.id + ","))
         return Content::PlaceOfCell(sheets, size_t(place.sheet), above + row, table.Column(place.column).value_or(0));
     above += table.rows.size();
   }
   return fmt::format("{}: sheet {}, row {}", sheets.string(), place.sheet, place.id);
+}
+
+void Stage::Tell(const Place& place, std::string_view fault) const {
+  Log::Error("{}: {}", TextOf(sources / "sheets", place), fault);
 }
 
 // ---- playing
@@ -161,7 +164,7 @@ bool Stage::Act(const Place& place, DateTime day, const Action& scene, bool isKe
     });
   } catch (const Curtain&) {
   }
-  if (!fault.empty()) Log::Error("{}: {}", TextOf(sources / "sheets", place), fault);
+  if (!fault.empty()) Tell(place, fault);
   return fault.empty();
 }
 

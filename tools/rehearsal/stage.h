@@ -37,9 +37,8 @@ struct Scene {  // what the player does in one go, while time stands still
 
 struct Place {           // of a row in its sheet
   int sheet = 0;         // its number
-  std::string id;        // the row's first cell; empty: the whole sheet
+  std::string id;        // the row's first cell, or several: "3,20"; empty: the whole sheet
   std::string column{};  // the one that promises it, by its name; empty: the first
-  int which = 0;         // among rows with the same id, from 0
 };
 
 class Stage {
@@ -55,15 +54,17 @@ class Stage {
   bool Play(const Place& place, DateTime day, const Action& scene) { return Act(place, day, scene, false); }
   bool Live(const Place& place, DateTime day, const Action& scene) { return Act(place, day, scene, true); }  // keeps it
 
+  void Tell(const Place& place, std::string_view fault) const;  // not within a scene
+
   template <class Table>
-  Table Copy() {  // of the master data, since the server reads it anew when the calendar moves
-    Table copy;
-    server_.Arrange(uid_, [&](Call& call) { copy = call.Master<Table>(); });
-    return copy;
+  const Table& Master() {
+    const Table* table = nullptr;
+    server_.Arrange(uid_, [&](Call& call) { table = &call.Master<Table>(); });
+    return *table;
   }
   template <class Row>
-  std::vector<Row> Rows() {
-    return Copy<SheetRows<Row>>().rows;
+  const std::vector<Row>& Rows() {
+    return Master<SheetRows<Row>>().rows;
   }
 
  private:
