@@ -2,12 +2,13 @@
 from collections import namedtuple
 from enum import IntEnum
 
+from places import CONTENT
 from plans import character, day, named_in, read
 from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, TWINS, Rarity, cast, characteristic, cycle
 
 FIRST_SKILLS = 30  # ids of sheet 39, which cards take in turn. A card that has a later one names its own
 EVENT_COUNTRY = 6
-VISUALS = {43: 1, 44: 2}  # one card has a film, one an effect
+VISUALS = {int(film.stem.removeprefix("card_movie_")): 1 for film in CONTENT.glob("films/card_movie_*.csv")} | {44: 2}  # an effect
 
 Grade = namedtuple("Grade", "max_level parameter bonus commu_level_prob sugar skills")
 GRADES = {

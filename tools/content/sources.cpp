@@ -15,8 +15,9 @@ constexpr std::pair<std::string_view, const char*> fileKinds[] = {
     {".flac", "sound"}, {".txt", "text"},   {".json", "text"},   {".csv", "text"},  {".ui", "template"},
     {".data", "data"},  {".otf", "font"},   {".ttf", "font"}};
 
-// Only the file itself is packed, so a picture that it links to would be missing.
-void TellLinks(const std::string& file, std::string_view svg) {
+// Only the file itself is packed, so a picture that it links to would be missing. So would the text of old Inkscapes.
+void TellMissing(const std::string& file, std::string_view svg) {
+  if (svg.contains("<flowRoot")) Log::Error("{}: flowed text isn't drawn: convert it to text", file);
   constexpr std::string_view link = "href=\"";
   for (size_t at = 0; (at = svg.find("<image", at)) != svg.npos; ++at) {
     const std::string_view element = svg.substr(at, svg.find('>', at) - at);
@@ -37,7 +38,8 @@ void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& bas
     OrError<Bytes> data = Files::Read(file);
     const std::string name =
         fs::path(Strings::Replace(entry.path().lexically_relative(base).string(), ".gen.", ".")).replace_extension();
-    if (data && ending == ".svg") TellLinks(file, *data);
+    if (data && data->starts_with("\xEF\xBB\xBF")) data->erase(0, 3);  // a text's byte order mark
+    if (data && ending == ".svg") TellMissing(file, *data);
     if (!data)
       Log::Error("{}", data.error());
     else if (kind == std::end(fileKinds))
