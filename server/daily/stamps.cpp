@@ -35,10 +35,20 @@ bool IsEarned(const Call& call, const StampRallyRewardTable::Info& stamp) {
   return !chapters.empty() && std::ranges::all_of(chapters, [&](int chapter) { return HasRead(call, chapter); });
 }
 
+// A part's own stamp waits again while the part has a new chapter.
+std::set<int> ShownStamps(const Call& call) {
+  std::set<int> shown = call.State<Stamps>().earned;
+  std::erase_if(shown, [&](int id) {
+    const auto& stamp = call.Master<StampRallyRewardTable>().GetInfo(id);
+    return stamp.chapter_ids.empty() && !IsEarned(call, stamp);
+  });
+  return shown;
+}
+
 const Endpoint rally("game/stampRally", By::Player, [](Call& call) {
   Stamps& stamps = call.State<Stamps>();
   if (!call.body.Has("page_ids")) {
-    call.Reply("info", ToJson(stamps.earned));
+    call.Reply("info", ToJson(ShownStamps(call)));
     return call.Reply("new", ToJson(stamps.unseen));
   }
   for (const int page : call.Body<std::vector<int>>("page_ids"))

@@ -92,6 +92,11 @@ TEST_F(StoriesTest, ExperienceCountsForAGroupFromWhenItIsTheNext) {
   EXPECT_EQ(Ask("game/scenarioFavorites")["story"].Write(), R"({"main":[15,16]})");
 }
 
+TEST_F(StoriesTest, APartsStampWaitsForANewChapter) {
+  Arrange([](Server::Call& call) { call.Edit("stamps/earned", Json::Parse("[301,303]").value()); });
+  EXPECT_EQ(Ask("game/stampRally")["info"].Write(), "[301]");
+}
+
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
   Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":11},{"type":1,"id":1}]})");
   Ask("game/scenarioFavorites",
