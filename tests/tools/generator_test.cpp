@@ -15,7 +15,7 @@ class GeneratorTest : public testing::Test {
   GeneratorTest() {
     fs::create_directories(folder_ / "content");
     fs::copy("content/kept_ids.csv", folder_ / "content");
-    for (const char* part : {"cast", "generate", "lines", "lists", "plans", "sheets", "stories", "wording"})
+    for (const char* part : {"cast", "films", "generate", "lines", "lists", "plans", "sheets", "stories", "wording"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
     for (const char* code : {"game", "rules"}) fs::create_directory_symlink(fs::absolute(code), folder_ / code);
   }
