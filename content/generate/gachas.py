@@ -5,7 +5,7 @@ from enum import IntEnum
 
 from pages import page
 from places import rows_of
-from plans import colour, day, item, last_day, lines, mistakes_of_kind, read, tell
+from plans import colour, day, item, last_day, lines, mistakes_of_kind, one_of, read, tell
 from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
 
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
@@ -65,7 +65,7 @@ def percentages(text):
 
 
 BUTTON = dict(cards=int, price=int, pays=(item, None), sure=(Sure, None), limit=(int, None), daily=(bool, False),
-              colour=(Colour, None), name=(str, None), label=(str, None), no=(int, None))
+              colour=(Colour, None), name=(str, None), label=(str, None), no=(one_of({str(n): n for n in range(1, 10)}), None))
 STEP = dict(price=int, text=str, sure=(Sure, None))
 
 
@@ -126,7 +126,7 @@ def faults_between(draws):
         if draw.kind in ONE_OF_EACH and any(other.kind == draw.kind for other in others):
             yield f"{draw.written_at}: kind: there is only one draw of the kind {draw.kind.name}"
         if draw.kind == Kind.reprint and not (draw.first or draw.last or any(draw.id in other.opens for other in others)):
-            yield f"{draw.written_at}: first: this is missing, since no draw opens it: everybody would get in for good"
+            yield f"{draw.written_at}: first: without days, everybody gets in for good, unless a draw opens it, which may be over"
         for id in draw.opens:
             if fault := fault_of_title(draw, known.get(id), [other for other in others if id in other.opens]):
                 yield f"{id.written_at}: opens: {id} {fault}"

@@ -257,7 +257,7 @@ text: だれでも引ける
 line 3: opens: 902 isn't open on all days of this draw. It needs no days of its own
 line 3: opens: 999 is no draw
 line 14: opens: 111 is also opened by content/plans/draws.txt: line 102, which would use up the free one here: plan another reprint
-line 17: first: this is missing, since no draw opens it: everybody would get in for good
+line 17: first: without days, everybody gets in for good, unless a draw opens it, which may be over
 )");
 }
 
