@@ -25,7 +25,7 @@ std::vector<const TaskInfo*> AllTasks(const Call& call) {
   return tasks;
 }
 
-// One a day.
+// One starts each day.
 VoiceCampaign::PhaseStartTimes StartsOfPhases(const Call& call) {
   int last = 0;
   for (const TaskInfo* task : AllTasks(call)) last = std::max(last, task->voicecp_phase_id);

@@ -349,7 +349,7 @@ ManaShopProductType EventPassOf(const Call& call, DateTime when) {
 std::optional<int> PassSecondsPerTp(const Call& call) {
   std::optional<int> fewest;
   for (const auto& [id, pass] : call.State<ManaShop>().passes)
-    if (const int seconds = ProductOf(call, id).autoTrainingTimePerTp; call.now < pass.end && seconds >= 0)
+    if (const int seconds = ProductOf(call, id).autoTrainingTimePerTp; call.now < pass.end && seconds > 0)
       fewest = std::min(seconds, fewest.value_or(seconds));
   return fewest;
 }
