@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <regex>
-
 #include "core/files.h"
 #include "data/cards/character_card_table.h"
 #include "server/boot/profile.h"
@@ -43,61 +41,26 @@ class DrawsOnServerTest : public ServerTest {
 
 // ---- rates
 
-// By a row's first cell: its percentages, the usual one first.
-std::map<std::string, std::vector<double>> PrintedRates(int gacha) {
-  std::string page = Files::Read(SampleContent() / fmt::format("HTML/gacha/gacha_{}.html", gacha)).value();
-  page = std::regex_replace(page, std::regex("<wbr>"), "");
-  const std::regex row("<tr><td>(?:<b>)?([^<]+)(?:</b>)?</td>(.*)</tr>"), percent("([0-9.]+)%");
-  std::map<std::string, std::vector<double>> rates;
-  for (std::sregex_iterator line(page.begin(), page.end(), row); line != std::sregex_iterator(); ++line) {
-    const std::string cells = (*line)[2];
-    for (std::sregex_iterator cell(cells.begin(), cells.end(), percent); cell != std::sregex_iterator(); ++cell)
-      rates[(*line)[1]].push_back(std::stod((*cell)[1]));
-  }
-  return rates;
-}
-
-TEST_F(DrawsOnServerTest, AHundredThousandCardsComeAtThePrintedRates) {
+// Each build compares the chances with the draws' pages (tools/rehearsal/odds.cpp).
+TEST_F(DrawsOnServerTest, AHundredThousandCardsComeAsOftenAsTheirChancesSay) {
   constexpr int count = 100'000;
-  constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
-  struct Case {
-    int gacha;
-    GachaButtonTypeId guarantee;
-    size_t column;
-  };
   using enum GachaButtonTypeId;
-  for (const auto [gacha, guarantee, column] :
-       {Case{1, none, 0}, {101, none, 0}, {101, sr_all, 1}, {102, ssr_all, 2}, {2, none, 0}, {2, r_all, 1}}) {
-    std::map<std::string, int> drawn;
+  for (const auto& [gacha, guarantee, least] : {std::tuple(1, none, Rarity::n),
+                                                {101, none, Rarity::n},
+                                                {101, sr_all, Rarity::sr},
+                                                {102, ssr_all, Rarity::ssr},
+                                                {2, none, Rarity::n},
+                                                {2, r_all, Rarity::r}})
     Arrange([&](Call& call) {
       const Lot lot(call, call.Master<GachaButtonTable>().GetList(GachaId(gacha)).front());
-      for (const CardId id : lot.Draw(count, guarantee, call.chance)) {
-        const auto& card = call.Master<CharacterCardTable>(id);
-        ++drawn[card.name];
-        ++drawn[std::string(rarities[int(card.rarity)])];
-      }
+      std::map<CardId, int> drawn;
+      for (const CardId card : lot.Draw(count, guarantee, call.chance)) ++drawn[card];
+      const std::map<CardId, double> chances = lot.Chances(least);
+      for (const auto& [card, times] : drawn) EXPECT_TRUE(chances.contains(card)) << int(card);
+      for (const auto& [card, chance] : chances)
+        EXPECT_NEAR(drawn[card], count * chance, 4.5 * std::sqrt(count * chance * (1 - chance)))
+            << "draw " << gacha << ", guarantee " << int(guarantee) << ", card " << int(card);
     });
-    const auto printed = PrintedRates(gacha);
-    for (const auto& [name, times] : drawn) EXPECT_TRUE(printed.contains(name)) << name;
-    for (const auto& [name, rates] : printed) {
-      const double share = rates.at(column) / 100, deviation = std::sqrt(count * share * (1 - share));
-      EXPECT_NEAR(drawn[name], count * share, 4.5 * deviation)
-          << "draw " << gacha << ", column " << column << ", " << name;
-    }
-  }
-}
-
-TEST_F(DrawsOnServerTest, EveryDrawPrintsRatesThatMakeAHundredPercent) {
-  Arrange([](Call& call) {
-    for (const auto& [gacha, pool] : call.Master<GachaPools>().dict) {
-      std::map<size_t, double> sums;
-      auto printed = PrintedRates(int(gacha));
-      for (const char* rarity : {"N", "R", "SR", "SSR"})
-        for (size_t column = 0; column < printed[rarity].size(); ++column) sums[column] += printed[rarity][column];
-      EXPECT_FALSE(sums.empty()) << "draw " << int(gacha);
-      for (const auto& [column, sum] : sums) EXPECT_NEAR(sum, 100, 0.01) << "draw " << int(gacha);
-    }
-  });
 }
 
 TEST_F(DrawsOnServerTest, NoGuaranteeIsMissed) {

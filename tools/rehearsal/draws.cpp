@@ -68,13 +68,13 @@ constexpr Guarantee guarantees[] = {
     {GachaButtonTypeId::ssr_all, Rarity::ssr, true}, {GachaButtonTypeId::ssr_one, Rarity::ssr, false}};
 
 void RequireRarity(const Call& call, const std::vector<CardId>& cards, GachaButtonTypeId mark) {
-  constexpr std::string_view names[] = {"", "N", "R", "SR", "SSR"};
   for (const auto& [guaranteed, least, isForAll] : guarantees) {
     if (mark != guaranteed) continue;
     const auto rare = std::ranges::count_if(
         cards, [&](CardId card) { return call.Master<CharacterCardTable>(card).rarity >= least; });
-    Require(rare >= (isForAll ? std::ssize(cards) : 1), fmt::format("{} of them are {} or better, though {} are sure",
-                                                                    rare, names[int(least)], isForAll ? "all" : "one"));
+    Require(rare >= (isForAll ? std::ssize(cards) : 1),
+            fmt::format("{} of them are {} or better, though {} are sure", rare, rarityNames[size_t(least)],
+                        isForAll ? "all" : "one"));
   }
 }
 

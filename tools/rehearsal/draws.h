@@ -6,6 +6,8 @@
 
 namespace Rehearsal {
 
+constexpr std::string_view rarityNames[] = {"", "N", "R", "SR", "SSR"};
+
 void Admit(Call& call, const GachaTable::Info& draw);            // gives the player all that lets them into this draw
 void ChoosePickUps(Scene& scene, const GachaTable::Info& draw);  // if it asks for a choice, and has none yet
 

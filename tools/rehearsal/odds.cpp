@@ -12,7 +12,7 @@ namespace Rehearsal {
 
 namespace {
 
-using Percentages = std::map<std::string, double>;  // by a card's name
+using Percentages = std::map<std::string, double>;  // by the names of cards, and of rarities
 
 struct Column {  // of the page's tables: the chances of cards that have at least this rarity
   Rarity least = Rarity::n;
@@ -52,21 +52,24 @@ std::vector<Column> ReadPage(const std::string& page) {
       else
         columns.at(i).printed[cells[0]] = std::stod(cells[i + 1]);
   }
-  for (Column& column : columns)
-    for (const char* rarity : {"N", "R", "SR", "SSR"}) column.printed.erase(rarity);
   return columns;
 }
 
-// As the page names them: those that players can choose stand there without names.
+// The page doesn't name the cards that players can choose.
+std::string NameOf(const CharacterCardTable::Info& card, const GachaPools::Info& pool,
+                   const std::vector<CardId>& chosen) {
+  if (!Contains(pool.selectable, card.id)) return card.name;
+  return Contains(chosen, card.id) ? "選んだカード" : "ほかのカード";
+}
+
 Percentages ChancesOf(const Call& call, const GachaPools::Info& pool, Rarity least) {
   const auto& chosen = ValueAt(call.State<Draws>().pickUps, pool.id);
+  const Lot lot(call, call.Master<GachaButtonTable>().GetList(pool.id).front());
   Percentages chances;
-  for (const auto& [card, chance] :
-       Lot(call, call.Master<GachaButtonTable>().GetList(pool.id).front()).Chances(least)) {
-    const bool isNamed = !Contains(pool.selectable, card);
-    chances[isNamed                  ? call.Master<CharacterCardTable>(card).name
-            : Contains(chosen, card) ? "選んだカード"
-                                     : "ほかのカード"] = 100 * chance;
+  for (const auto& [id, chance] : lot.Chances(least)) {
+    const auto& card = call.Master<CharacterCardTable>(id);
+    chances[NameOf(card, pool, chosen)] = 100 * chance;
+    chances[std::string(rarityNames[size_t(card.rarity)])] += 100 * chance;
   }
   return chances;
 }

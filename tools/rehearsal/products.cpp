@@ -14,7 +14,8 @@ void BuyProduct(Scene& scene, const ItemShopTable::Info& product, int count) {
   const int64_t price = int64_t(product.price) * count;
   const Goods promised = GoodsIn(call, product.reward_groupId, count);
   call.State<Items>().counts = {{currency, int(price)}};
-  const Goods before = GoodsOf(call);
+  Goods before = GoodsOf(call);
+  before[{RewardType::item, int(currency)}] = 0;  // it is all spent
   scene.Ask("game/itemBuy", Json::Object({{"shop_item_id", product.id},
                                           {"count", count},
                                           {"use_item_ids", Json::Object({{std::to_string(int(currency)), price}})}}));

@@ -10,31 +10,33 @@ namespace Rehearsal {
 
 namespace {
 
-// Ranks and affection end somewhere; deeds can be done any number of times.
+using enum IraiType;
+constexpr IraiType withEnd[] = {user_rank, affection_level_35, LoveOver, parent_task, irai_all_clear};
+
+// All other types count deeds, which can be done any number of times.
 void DoEverything(Call& call) {
-  using enum IraiType;
   constexpr int much = 1'000'000'000;
-  constexpr IraiType counted[] = {user_rank, affection_level_35, LoveOver, parent_task, irai_all_clear};
   AddRankExp(call, much);
   for (const Kitchen::Guest& guest : RenewKitchen(call).guests) GainLove(call, guest.char_id, much);
   for (IraiType type{1}; type <= ForgingLimitedStageWin; type = IraiType(int(type) + 1))
-    if (!Contains(counted, type)) call.Reach(type, much);
+    if (!Contains(withEnd, type)) call.Reach(type, much);
   RunHooks(When::LogIn, call);
 }
 
 const Kind tasks([](Stage& stage) {
   const DateTime inAYear = stage.now.AddDays(365);  // further ranks open by then
   std::set<DateTime> days;
-  std::map<std::string, std::string> faults;  // by the first cells of their rows
   for (const auto& [id, task] : stage.Master<IraiTable>().AllRows()) days.insert(std::min(task.finish, inAYear));
+  std::map<std::string, std::string> faults;  // by the first cells of their rows
   for (const DateTime day : days)
     stage.Play({45, ""}, day, [&](Scene& scene) {
-      Call& call = scene.call;
-      DoEverything(call);
-      for (const TaskInfo* task : OpenTasks(call))
-        if (const TaskProgress state = StateOf(call, *task); state.status == TaskProgress::Doing)
+      DoEverything(scene.call);
+      for (const TaskInfo* task : OpenTasks(scene.call)) {
+        const TaskProgress state = StateOf(scene.call, *task);
+        if (state.status == TaskProgress::Doing && Contains(withEnd, task->type))
           faults[fmt::format("{},{}", TaskId(*task), TaskNo(*task))] =
               fmt::format("whoever has done all else has {} of {}", state.progress, task->complete_count);
+      }
     });
   for (const auto& [row, fault] : faults) stage.Tell({45, row, "complete_count"}, fault);
 });
