@@ -78,12 +78,14 @@ TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnyMoment) {
 TEST_F(DungeonRunTest, ItsResultTellsOnlyTheSympathyThatTheBeastHadRoomFor) {
   SetParty(700, true);
   Arrange([](Call& call) { GainSympathy(call, 1'000'000); });
-  for (const int room : {5, 0}) {
+  for (const int room : {5, 0, -100}) {  // below 0 after newer content, which had more levels
     Arrange([&](Call& call) { call.State<Caulis>().sympathy -= room; });
     Start(1);
     PlayToTheEnd();
     const Json sympathy = Ask("game/caulisDungeonResult", ReportBody())["sympathy_data"];
-    EXPECT_EQ(sympathy.Int("get_sympathy_exp") + sympathy.Int("beast_blessing_sympathy_exp"), room);
+    const int gained = sympathy.Int("get_sympathy_exp") + sympathy.Int("beast_blessing_sympathy_exp");
+    EXPECT_EQ(gained, std::max(room, 0));
+    EXPECT_EQ(State<Caulis>().sympathy, sympathy.Int("before_sympathy_exp") + gained);
   }
 }
 
