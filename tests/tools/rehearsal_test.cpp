@@ -29,10 +29,10 @@ class RehearsalTest : public testing::Test {
   }
   ~RehearsalTest() override { fs::remove_all(folder_); }
 
-  // Rows follow those of the table that has this name; any other file is new.
+  // What a file of this name has already stays above.
   void Add(const fs::path& file, std::string_view text) {
-    const bool hasRows = fs::exists(content_ / file);
-    if (hasRows) text.remove_prefix(text.find('\n') + 1);  // the columns
+    const bool hasColumns = file.extension() == ".csv" && fs::exists(content_ / file);
+    if (hasColumns) text.remove_prefix(text.find('\n') + 1);
     ASSERT_TRUE(Files::Append(content_ / file, text));
   }
 

@@ -17,3 +17,9 @@ ketra (normal, nod): 傘を開く稽古をしておったのじゃ。
 dorin (left, smile): 今日の波は、カニが三匹ぶんの高さじゃ。
 me: 新しい単位だね。
 dorin (serious, nod): カニは、うそをつかぬからのう。
+
+== scenario_card_904-1 花の駅の時刻表
+[music calm_bgm] [title] [scene bg_orchard_1]
+pola (left, smile): 次の列車は、花びらが百枚散ったらです。
+me: いま、何枚？
+pola (laugh): 九十九枚です。……あ、発車します。
