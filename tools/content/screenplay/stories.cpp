@@ -53,7 +53,7 @@ bool IsFor(story::ParamResourceType use, const std::string& name, std::string_vi
   using enum story::ParamResourceType;
   if (use == Image) return kind == "sprite" || kind == "atlas";
   if (use == Layered2D || use == Effect) return kind == "template" && name.ends_with("_ec") == (use == Effect);
-  return kind == "sound" && name.contains("_bgm") == (use == BGM);
+  return kind == "sound" && !name.contains(use == BGM ? "_se" : "_bgm");
 }
 
 Compiled CompileAll(const fs::path& folder, const Stock& stock) {

@@ -194,7 +194,7 @@ static size_t MostRows(std::string_view line) {
 std::string ScriptText(std::string_view written, size_t mostLines) {
   if (written.contains("{私}") && written.contains("{姉}"))
     throw Mistake("only one of {私} and {姉} is converted in a text");
-  if (written.contains('<') || written.contains("《")) throw Mistake("a story has no tags and no readings above words");
+  if (written.contains('<') || written.contains("｜")) throw Mistake("a story has no tags and no readings above words");
   std::string text = Replace(Replace(Replace(written, "／", "/"), "＊", "*"), "/", "\n");
   for (const Code& code : codes) text = Replace(text, code.written, code.stored);
   if (text.contains('{')) throw Mistake("an unknown code in braces");

@@ -86,8 +86,10 @@ Task<> StreamStoryPlayer::PlayCommand() {
   if (const auto* line = command.As<Z8ChatCommandType::Show>()) co_await ChatCommandProcess(*line);
   if (const auto* wait = command.As<OtherCommandType::Wait>()) co_await Seconds(wait->time);
   if (const auto* choice = command.As<SelectionCommandType::Show>()) co_await Select(*choice);
-  if (const auto* branch = command.As<ConditionCommandType::Param>())
-    if (_conditionParamDic.contains(branch->paramName)) cursor->Branch(_conditionParamDic.at(branch->paramName));
+  if (const auto* branch = command.As<ConditionCommandType::Param>()) {
+    const auto answer = _conditionParamDic.find(branch->paramName);
+    cursor->Branch(answer == _conditionParamDic.end() ? branch->unasked : answer->second);
+  }
 }
 
 Task<> StreamStoryPlayer::ChatCommandProcess(Z8ChatCommandType::Show line) {
