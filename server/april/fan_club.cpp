@@ -5,6 +5,7 @@
 #include "server/april/season.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/items/paid.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -17,7 +18,9 @@ struct FanClub {
   DateTime lastAllowance;
   int sent = 0;                            // coins
   std::map<int, int> sentTo, sentThrough;  // by character, by blog post
-  MemberList<&FanClub::isMember, &FanClub::lastAllowance, &FanClub::sent, &FanClub::sentTo, &FanClub::sentThrough>
+  Paid paid;
+  MemberList<&FanClub::isMember, &FanClub::lastAllowance, &FanClub::sent, &FanClub::sentTo, &FanClub::sentThrough,
+             &FanClub::paid>
       members;
 };
 
@@ -62,14 +65,16 @@ void GiveAllowance(Call& call) {
   call.Grant(Coin(call), club.isMember ? coinsADay : firstCoins);
 }
 
-void RewardSteps(Call& call, int before, int now) {
-  const auto& steps = call.Master<AF2025RewardTable>();
-  for (int id = 1; id <= steps.GetRewardCount(); ++id) {
-    const auto* step = steps.GetRewardInfo(id);
-    if (!step || !step->rewardGroupId || step->needCount <= before || step->needCount > now) continue;
-    SendPresents(call, RewardGroupId(*step->rewardGroupId), "ファンクラブからのお礼",
-                 fmt::format("ギフトが{}に届いた記念の品です。", step->needCount));
-  }
+void PaySteps(Call& call, int before) {
+  const auto& table = call.Master<AF2025RewardTable>();
+  std::vector<Paid::Step> steps;
+  for (int id = 1; id <= table.GetRewardCount(); ++id)
+    if (const auto* step = table.GetRewardInfo(id))
+      steps.push_back({step->needCount, RewardGroupId(step->rewardGroupId.value_or(0))});
+  FanClub& club = call.State<FanClub>();
+  for (const Paid::Step& step : club.paid.Take(std::move(steps), before, club.sent))
+    SendPresents(call, step.group, "ファンクラブからのお礼",
+                 fmt::format("ギフトが{}に届いた記念の品です。", step.need));
 }
 
 void GiveTitle(Call& call) {
@@ -85,8 +90,7 @@ void Send(Call& call, const std::map<int, int>& coinsTo) {
   call.Pay(Coin(call), cost);
   FanClub& club = call.State<FanClub>();
   for (const auto& [chara, coins] : coinsTo) club.sentTo[chara] += coins;
-  const int before = std::exchange(club.sent, club.sent + int(cost));
-  RewardSteps(call, before, club.sent);
+  PaySteps(call, std::exchange(club.sent, club.sent + int(cost)));
   GiveTitle(call);
 }
 
@@ -97,6 +101,7 @@ const Hook home(When::Home, [](Call& call) { OfferAtHome(call, 2025); }, Hook::L
 const Endpoint enter("game/aF2025Info", By::Player, [](Call& call) {
   RequireAprilGame(call, 2025);
   GiveAllowance(call);
+  PaySteps(call, call.State<FanClub>().sent);
   call.TellIf(!std::exchange(call.State<FanClub>().isMember, true), "initial_flag");
   call.Reply("player_name", call.State<Profile>().player_name);
   ReplyStanding(call);

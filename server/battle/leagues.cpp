@@ -10,24 +10,52 @@ namespace Server {
 
 namespace {
 
+// ---- ranks
+
+// A rank that was reached is kept, wherever it begins now, unless it is gone.
+int RankOf(const League& league, const auto& ranks) {
+  const int rank = ranks.RankAt(league.point);
+  return ranks.GetInfo(league.rank) ? std::max(league.rank, rank) : rank;
+}
+
+// Returns the ranks whose reward for reaching them is due.
+std::vector<Paid::Step> Rise(League& league, const auto& ranks) {
+  league.rank = RankOf(league, ranks);
+  std::vector<Paid::Step> steps;
+  for (const auto& info : ranks.GetAllInfos()) steps.push_back({info.Rank, info.FirstAchieveRewardGroupId});
+  const int before = std::exchange(league.highest, std::max(league.highest, league.rank));
+  return league.paid.Take(std::move(steps), before, league.highest);
+}
+
+// Another version of the content can begin a rank at fewer points.
+void Renew(Call& call, League& league, const auto& ranks, std::string_view name) {
+  for (const Paid::Step& step : Rise(league, ranks))
+    SendPresents(call, step.group, fmt::format("{}ランク{}到達報酬", name, step.need));
+}
+
 // ---- the end of a period: its rank brings a reward, and all begin anew
 
 void EndPeriod(Call& call, League& league, DateTime period, const auto& ranks, std::string_view path,
-               std::string_view title) {
+               std::string_view name) {
+  Renew(call, league, ranks, name);
   if (league.period == period) return;
   if (const auto* reached = ranks.GetInfo(league.rank)) {
-    if (reached->EndRewardGroupId != RewardGroupId::none) SendPresents(call, reached->EndRewardGroupId, title);
+    if (reached->EndRewardGroupId != RewardGroupId::none)
+      SendPresents(call, reached->EndRewardGroupId, fmt::format("{}ランク報酬", name));
     call.Notify(path, league.rank);
   }
-  league = {.highest = league.highest, .period = period};
+  league = {.highest = league.highest, .period = period, .paid = league.paid};
 }
 
 void EndCampaigns(Call& call) {
   Json::ItemList ended;
   for (const auto& [id, campaign] : call.Master<ForgingLimitedCampaignTable>().AllRows()) {
     const auto league = call.State<Leagues>().events.find(campaign.EventLeagueId.value_or(0));
-    if (league == call.State<Leagues>().events.end() || call.now <= campaign.EndTime) continue;
-    const auto* reached = call.Master<EventLeagueRankTable>().League(league->first).GetInfo(league->second.rank);
+    if (league == call.State<Leagues>().events.end()) continue;
+    const auto& ranks = call.Master<EventLeagueRankTable>().League(league->first);
+    Renew(call, league->second, ranks, campaign.EventLeagueName);
+    if (call.now <= campaign.EndTime) continue;
+    const auto* reached = ranks.GetInfo(league->second.rank);
     if (reached) {
       if (reached->EndRewardGroupId != RewardGroupId::none)
         SendPresents(call, reached->EndRewardGroupId, campaign.EventLeagueName + "ランク報酬");
@@ -44,9 +72,9 @@ void EndCampaigns(Call& call) {
 void EndPeriods(Call& call) {
   Leagues& leagues = call.State<Leagues>();
   EndPeriod(call, leagues.sage, WeekOf(call.now), call.Master<SageLeagueRankTable>(),
-            "user/sage_league/last_league_rank", "賢者リーグランク報酬");
+            "user/sage_league/last_league_rank", "賢者リーグ");
   EndPeriod(call, leagues.winner, MonthOf(call.now), call.Master<PracticeWinnerRankTable>(),
-            "user/practice_winner/last_league_rank", "訓練ウィナーランク報酬");
+            "user/practice_winner/last_league_rank", "訓練ウィナー");
   EndCampaigns(call);
 }
 
@@ -57,15 +85,11 @@ const Hook endPeriods(When::BeforeHome, EndPeriods);
 Json Gain(Call& call, League& league, const auto& ranks, int base, int bonus) {
   const League before = league;
   league.point += base + bonus;
-  league.rank = ranks.RankAt(league.point);
   Json::ItemList firstRewards;
-  for (const auto& info : ranks.GetAllInfos())
-    if (info.Rank > league.highest && info.Rank <= league.rank &&
-        info.FirstAchieveRewardGroupId != RewardGroupId::none) {
-      call.Grant(info.FirstAchieveRewardGroupId);
-      firstRewards.push_back(info.FirstAchieveRewardGroupId);
-    }
-  league.highest = std::max(league.highest, league.rank);
+  for (const Paid::Step& step : Rise(league, ranks)) {
+    call.Grant(step.group);
+    firstRewards.push_back(step.group);
+  }
   return Json::Object({{"before_league_rank", before.rank},
                        {"before_league_point", before.point},
                        {"current_league_rank", league.rank},

@@ -2,7 +2,7 @@
 // campaigns. Missions and the training ground feed the same sage league.
 #pragma once
 
-#include "server/base/call.h"
+#include "server/items/paid.h"
 
 namespace Server {
 
@@ -11,7 +11,8 @@ struct League {
   int point = 0;
   int highest = 0;  // the highest rank of all periods
   DateTime period;  // the start of the league's period
-  MemberList<&League::rank, &League::point, &League::highest, &League::period> members;
+  Paid paid;        // the rewards for reaching ranks for the first time
+  MemberList<&League::rank, &League::point, &League::highest, &League::period, &League::paid> members;
 };
 
 struct Leagues {

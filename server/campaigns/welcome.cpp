@@ -9,6 +9,7 @@
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
 #include "server/items/gifts.h"
+#include "server/items/paid.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -52,8 +53,9 @@ struct Welcome {
   std::string searchedCode;
   bool isDone = false;  // a beginner counts for the veteran as one who has done all tasks
   std::map<Kind, int> beginners;
+  std::map<Kind, Paid> paid;
   MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::isDone,
-             &Welcome::beginners>
+             &Welcome::beginners, &Welcome::paid>
       members;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
@@ -96,17 +98,25 @@ std::string NewCode(const Call& call) {
   return code;
 }
 
-void CountBeginner(Call veteran, Kind kind) {
+void PaySteps(Call& veteran, Kind kind, int before) {
+  std::vector<Paid::Step> steps;
+  for (const Step& step : RowsOf<Step>(veteran))
+    if (step.type == kind) steps.push_back({step.need_num, step.reward_group_id});
   Welcome& welcome = veteran.State<Welcome>();
-  const int count = ++welcome.beginners[kind];
-  for (const Step& step : RowsOf<Step>(veteran)) {
-    if (step.type != kind || step.need_num != count) continue;
-    SendPresents(veteran, step.reward_group_id, "招待キャンペーンの報酬です");
-    veteran.Notify("user/welcome_reward",
-                   Json::ItemList{Json::Object(
-                       {{"type", kind}, {"achieve_num", count}, {"reward_group_id", step.reward_group_id}})});
+  for (const Paid::Step& step : welcome.paid[kind].Take(std::move(steps), before, welcome.beginners[kind])) {
+    SendPresents(veteran, step.group, "招待キャンペーンの報酬です");
+    veteran.Notify(
+        "user/welcome_reward",
+        Json::ItemList{Json::Object({{"type", kind}, {"achieve_num", step.need}, {"reward_group_id", step.group}})});
   }
 }
+
+void CountBeginner(Call veteran, Kind kind) { PaySteps(veteran, kind, veteran.State<Welcome>().beginners[kind]++); }
+
+const Hook paySteps(When::BeforeHome, [](Call& call) {
+  if (!CampaignOf(call).IsOpen(call)) return;
+  for (const auto& [kind, count] : call.State<Welcome>().beginners) PaySteps(call, kind, count);
+});
 
 void ReplyVeteran(Call& call, Welcome& welcome) {
   call.Reply("user/welcome_code", welcome.code);

@@ -21,10 +21,26 @@ int AffectionLevelOf(const Call& call, CharaId chara) {
   return call.Master<LoveLevelTable>().LevelAt(AffectionOf(call, chara), call.now);
 }
 
+// Clears what the player had before, and drops the rows that give nothing else.
+static void KeepNew(Call& call, CharaId chara, int level, std::vector<LoveRewardTable::Info>& rewards) {
+  Kitchen& kitchen = call.State<Kitchen>();
+  int& highest = kitchen.paidLevels.try_emplace(chara, 1).first->second;
+  std::vector<Paid::Step> steps;
+  for (const auto& row : rewards) steps.push_back({row.level, row.reward_group_id});
+  const std::vector<Paid::Step> due = kitchen.paid[chara].Take(std::move(steps), highest, level);
+  highest = std::max(highest, level);
+  for (auto& row : rewards) {
+    if (!Contains(due, Paid::Step{row.level, row.reward_group_id})) row.reward_group_id = {};
+    if (call.State<Collections>().phonographVoices.contains(int(row.phonographId))) row.phonographId = {};
+  }
+  std::erase_if(rewards, [](const auto& row) {
+    return row.reward_group_id == RewardGroupId::none && row.phonographId == PhonographId::none;
+  });
+}
+
 std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level) {
-  int& paid = call.State<Kitchen>().paidLevels.try_emplace(chara, 1).first->second;
-  if (level <= paid) return {};
-  const auto rewards = call.Master<LoveRewardTable>().RewardsAt(chara, std::exchange(paid, level), level, call.now);
+  std::vector<LoveRewardTable::Info> rewards = call.Master<LoveRewardTable>().RewardsAt(chara, 0, level, call.now);
+  KeepNew(call, chara, level, rewards);
   for (const auto& row : rewards) {
     if (row.reward_group_id != RewardGroupId::none)
       SendPresents(call, row.reward_group_id,
@@ -40,8 +56,7 @@ void TellOfOpenedLoveLevels(Call& call) {
   std::map<std::tuple<int, RewardGroupId, PhonographId>, std::vector<CharaId>> gifts;
   for (const Kitchen::Guest& guest : RenewKitchen(call).guests)
     for (const auto& row : PayLoveLevels(call, guest.char_id, AffectionLevelOf(call, guest.char_id)))
-      if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
-        gifts[{row.level, row.reward_group_id, row.phonographId}].push_back(guest.char_id);
+      gifts[{row.level, row.reward_group_id, row.phonographId}].push_back(guest.char_id);
   Json levels = Json::ItemList();
   for (const auto& [gift, charas] : gifts)
     levels.Add(Json::Object({{"affection_lv", std::get<int>(gift)},

@@ -5,6 +5,7 @@
 #include "data/cooking/cooking_types.h"
 #include "server/base/call.h"
 #include "server/cooking/dishes.h"
+#include "server/items/paid.h"
 
 namespace Server {
 
@@ -51,11 +52,12 @@ struct Kitchen {
   std::map<Cooking::Cooktool, int> cookware;  // its experience
   Dish dish;
   std::vector<Recipe> recipes;
-  std::map<CharaId, int> paidLevels;                // the highest affection level whose rewards were given
+  std::map<CharaId, int> paidLevels;                // the highest affection level; builds before `paid` go by it alone
+  std::map<CharaId, Paid> paid;                     // the rewards of affection levels
   std::map<Cooking::Cooktool, int> cookwareLevels;  // the levels that the player has been told
   DateTime day;                                     // the day of the guests' wishes
   MemberList<&Kitchen::guests, &Kitchen::cookware, &Kitchen::dish, &Kitchen::recipes, &Kitchen::paidLevels,
-             &Kitchen::cookwareLevels, &Kitchen::day>
+             &Kitchen::paid, &Kitchen::cookwareLevels, &Kitchen::day>
       members;
 };
 

@@ -4,6 +4,7 @@
 #include "data/campaigns/collect_item_tables.h"
 #include "server/base/sheet_rows.h"
 #include "server/endpoint.h"
+#include "server/items/paid.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -22,10 +23,11 @@ struct Plan {
 
 struct Collection {
   static constexpr auto savedAs = "collection";
-  DateTime turn;     // the campaign's start
-  DateTime counted;  // the day on which the total was last compared
-  int paidSteps = 0;
-  MemberList<&Collection::turn, &Collection::counted, &Collection::paidSteps> members;
+  DateTime turn;      // the campaign's start
+  DateTime counted;   // the day on which the total was last compared
+  int paidSteps = 0;  // how many; builds before `paid` go by it alone
+  Paid paid;
+  MemberList<&Collection::turn, &Collection::counted, &Collection::paidSteps, &Collection::paid> members;
 };
 
 // The campaign that runs, or the last one that did.
@@ -43,34 +45,40 @@ const Plan* Open(const Call& call) {
 
 int Own(const Call& call, const Plan& plan) { return call.State<Items>().Count(plan.item); }
 
-double TotalOf(const Call& call, const Plan& plan, DateTime now) {
+int64_t TotalOf(const Call& call, const Plan& plan, DateTime now) {
   const double passed =
       (std::min(now, plan.gatheringEnd) - plan.start).TotalHours() / (plan.gatheringEnd - plan.start).TotalHours();
-  return std::floor(double(plan.crowdGoal) * passed * (0.6 + 0.4 * passed)) + Own(call, plan);
+  return int64_t(double(plan.crowdGoal) * passed * (0.6 + 0.4 * passed)) + Own(call, plan);
 }
 
 const auto& StepsOf(const Call& call, const Plan& plan) {
   return call.Master<CollectItemCpRewardTable>().GetRewardInfo(plan.id).rewardDataList;
 }
 
-double NeedOf(const CollectItemCpRewardTable::RewardData& step) { return std::stod(step.need_count); }
+int64_t NeedOf(const CollectItemCpRewardTable::RewardData& step) { return int64_t(std::stod(step.need_count)); }
+
+// A build before `paid` counts on from paidSteps, or begins at 0 with a new campaign and leaves the last one's record.
+std::vector<Paid::Step> Take(Collection& collection, std::vector<Paid::Step> steps, int64_t total) {
+  if (collection.paidSteps < std::ssize(collection.paid.steps)) collection.paid = {};
+  const int counted = std::min(collection.paidSteps, int(steps.size()));
+  const int64_t before = counted > std::ssize(collection.paid.steps) ? steps[size_t(counted - 1)].need : 0;
+  std::vector<Paid::Step> due = collection.paid.Take(std::move(steps), before, total);
+  collection.paidSteps = int(collection.paid.steps.size());
+  return due;
+}
 
 // Those who take part get the reward of each total that is reached. Home announces the highest, with the first visit of
 // a day: other visits follow a run or a battle, which has told enough.
 void PaySteps(Call& call, const Plan& plan, DateTime now) {
-  Collection& collection = call.State<Collection>();
-  const CollectItemCpRewardTable::RewardData* highest = nullptr;
-  for (const auto& step : StepsOf(call, plan) | std::views::drop(collection.paidSteps)) {
-    if (NeedOf(step) > TotalOf(call, plan, now)) break;
-    ++collection.paidSteps;
-    SendPresents(call, RewardGroupId(step.reward_group_id), "みんなで集めた報酬です");
-    highest = &step;
-  }
-  if (highest)
+  std::vector<Paid::Step> steps;
+  for (const auto& step : StepsOf(call, plan)) steps.push_back({NeedOf(step), RewardGroupId(step.reward_group_id)});
+  const std::vector<Paid::Step> due = Take(call.State<Collection>(), std::move(steps), TotalOf(call, plan, now));
+  for (const Paid::Step& step : due) SendPresents(call, step.group, "みんなで集めた報酬です");
+  if (!due.empty())
     call.Notify("collect_item_cp_info",
                 Json::Object({{"cp_id", plan.id},
-                              {"reward", Json::Object({{"reward_group_id", highest->reward_group_id},
-                                                       {"need_item_count", highest->need_count}})}}));
+                              {"reward", Json::Object({{"reward_group_id", due.back().group},
+                                                       {"need_item_count", std::to_string(due.back().need)}})}}));
 }
 
 const Hook beforeHome(When::BeforeHome, [](Call& call) {
@@ -84,7 +92,7 @@ const Hook beforeHome(When::BeforeHome, [](Call& call) {
   if (takesPart && (isNew || isFirstOfDay)) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
   collection.turn = plan->start;
   if (!isNew) return;
-  collection.paidSteps = 0;
+  collection = {.turn = collection.turn, .counted = collection.counted};
   if (takesPart) call.State<Items>().counts[plan->item] = 0;
 });
 
@@ -101,13 +109,13 @@ const Hook home(When::Home, [](Call& call) {
 const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
   const Plan* plan = Open(call);
   Require(plan, "nothing is being collected", CollectionIsOver);
-  const double total = TotalOf(call, *plan, call.now);
+  const int64_t total = TotalOf(call, *plan, call.now);
   call.Reply("entry_flag", Own(call, *plan) > 0);
-  call.Reply("total_item_count", int64_t(total));
+  call.Reply("total_item_count", total);
   for (const auto& step : StepsOf(call, *plan)) {
     if (NeedOf(step) <= total) continue;
     call.Reply("next_reward_group_id", step.reward_group_id);
-    return call.Reply("next_need_item_count", int64_t(NeedOf(step)));
+    return call.Reply("next_need_item_count", NeedOf(step));
   }
 });
 

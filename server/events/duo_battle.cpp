@@ -33,8 +33,11 @@ struct DuoProgress {
   std::optional<DuoTerms> terms;  // of that battle, unless an earlier build began it
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
+  int paidPoints = 0;             // the event points that its levels have brought
+  int paidUpTo = 0;               // the exp by then
   MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate, &DuoProgress::terms,
-             &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>
+             &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues, &DuoProgress::paidPoints,
+             &DuoProgress::paidUpTo>
       members;
 };
 
@@ -57,6 +60,11 @@ struct Duo {
   const DevereruGameStageTable* stages = nullptr;
 
   const DevereruDuoLevelTableInfo& LevelAt(int exp) const { return *levels->GetLevelInfo(exp); }
+  int PointsFor(int exp) const {  // the event points that the levels up to there bring
+    int points = 0;
+    for (int level = LevelAt(exp).level; level > 1; --level) points += levels->GetInfo(level)->reward_event_point_num;
+    return points;
+  }
 };
 
 std::optional<Duo> FindDuo(const Call& call) {
@@ -147,6 +155,24 @@ void OpenDialogues(Call& call, const Duo& duo, DuoProgress& progress) {
     }
 }
 
+// Pays what the levels bring now, less what they have brought: another version of the content can have other levels.
+// `before` is the exp before this battle. If it is beyond paidUpTo, a build that doesn't note it has paid up to there.
+EventPoints PayLevels(Call& call, const Duo& duo, DuoProgress& progress, int before) {
+  if (before > progress.paidUpTo) progress.paidPoints += duo.PointsFor(before) - duo.PointsFor(progress.paidUpTo);
+  progress.paidUpTo = progress.exp;
+  const int points = std::max(0, duo.PointsFor(progress.exp) - progress.paidPoints);
+  progress.paidPoints += points;
+  return AddEventPoints(call, points);
+}
+
+const Hook payLevels(When::BeforeHome, [](Call& call) {
+  const std::optional<Duo> duo = FindDuo(call);
+  if (!duo || !RunningEvent(call)) return;
+  DuoProgress& progress = RenewDuo(call, *duo);
+  PayLevels(call, *duo, progress, progress.exp);
+  call.Reach(IraiType::duo_level, duo->LevelAt(progress.exp).level);
+});
+
 const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   DuoProgress& progress = RenewDuo(call, duo);
@@ -158,14 +184,10 @@ const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   progress.exp += ExpOf(call, duo, terms.rate);
   call.Pay(duo.currency, terms.price);
 
-  int points = 0;
-  const int level = duo.LevelAt(progress.exp).level;
-  for (int reached = duo.LevelAt(before).level + 1; reached <= level; ++reached)
-    points += duo.levels->GetInfo(reached)->reward_event_point_num;
-  if (points > 0) {
-    const EventPoints earned = AddEventPoints(call, points);
+  const EventPoints earned = PayLevels(call, duo, progress, before);
+  if (earned.after > earned.before)
     call.Reply("user_event_point", Json::Object({{"before", earned.before}, {"after", earned.after}}));
-  }
+  const int level = duo.LevelAt(progress.exp).level;
   OpenDialogues(call, duo, progress);
   call.Reach(IraiType::duo_level, level);
   call.Reply("user_duo_exp", Json::Object({{"before", before}, {"after", progress.exp}}));

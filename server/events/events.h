@@ -71,7 +71,8 @@ bool IsOfOneTurn(const Call& call, ItemID item);  // whether the item loses its 
 
 struct EventPoints {
   int before = 0, after = 0;
-  std::vector<RewardInfo> drops{};  // the event's currency that came with the points
+  std::vector<RewardInfo> drops{};    // the event's currency that came with the points
+  std::vector<RewardInfo> rewards{};  // of the steps that they reached
 };
 // Adds points from any source but training runs, for which EarnInRun does it. Also grants the event's currency,
 // pays each newly reached threshold, and unlocks its story. Does nothing while no event runs. Replies "items",
@@ -103,8 +104,9 @@ struct EventStep {  // the rewards of a threshold
       members;
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
-int PointsIn(const Call& call, const EventTurn& turn);    // the points that the player holds
-void PayReachedSteps(Call& call, const EventTurn& turn);  // pays the thresholds that were reached, but not paid yet
-void ClearEventPoints(Call& call);                        // for a reprint, which begins another event within its turn
+int PointsIn(const Call& call, const EventTurn& turn);  // the points that the player holds
+// Pays the thresholds that were reached, but not paid yet, and returns their rewards.
+std::vector<RewardInfo> PayReachedSteps(Call& call, const EventTurn& turn);
+void ClearEventPoints(Call& call);  // for a reprint, which begins another event within its turn
 
 }  // namespace Server

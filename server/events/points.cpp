@@ -12,6 +12,7 @@
 #include "server/events/duo_battle.h"
 #include "server/events/events.h"
 #include "server/events/reprint.h"
+#include "server/items/paid.h"
 #include "server/items/rewards.h"
 #include "server/shops/mana_shop.h"
 #include "server/stories/stories.h"
@@ -37,8 +38,17 @@ struct EventSteps {
 struct PaidSteps {
   static constexpr auto savedAs = "event_points";
   DateTime turn;
-  int highest = -1;  // the last threshold that was paid
-  MemberList<&PaidSteps::turn, &PaidSteps::highest> members;
+  int highest = 0;  // the last threshold that was paid
+  Paid paid;
+  MemberList<&PaidSteps::turn, &PaidSteps::highest, &PaidSteps::paid> members;
+
+  std::vector<Paid::Step> Take(const std::vector<EventStep>& steps, int points) {
+    std::vector<Paid::Step> table;
+    for (const EventStep& step : steps) table.push_back({step.event_pt, step.reward_group_id});
+    std::vector<Paid::Step> due = paid.Take(std::move(table), highest, points);
+    if (!due.empty()) highest = std::max(highest, int(due.back().need));
+    return due;
+  }
 };
 
 void OpenStories(Call& call, const EventStep& step) {
@@ -49,14 +59,33 @@ void OpenStories(Call& call, const EventStep& step) {
     call.Tell("story/caulis", Json::ItemList{step.caulis_scenario_id});
 }
 
+// The steps with stories up to these points, without their rewards.
+std::vector<EventStep> StoriesUpTo(const Call& call, const EventTurn& turn, int points) {
+  std::vector<EventStep> stories = StepsOf(call, turn);
+  std::erase_if(stories, [=](const EventStep& step) {
+    return step.event_pt > points || (step.event_scenario_id == 0 && step.caulis_scenario_id == 0);
+  });
+  for (EventStep& step : stories) step.reward_group_id = {};
+  return stories;
+}
+
 ItemID PointItem(const Call& call, const EventTurn& turn) {
   return call.Master<EventDataTable>().GetEventPointItemID(turn.id);
 }
 
+// Opens the stories of all steps that are reached, and returns those whose reward is due.
+std::vector<Paid::Step> TakeReachedSteps(Call& call, const EventTurn& turn) {
+  const int points = PointsIn(call, turn);
+  for (const EventStep& step : StoriesUpTo(call, turn, points)) OpenStories(call, step);
+  return RenewProgress<PaidSteps>(call, turn).Take(StepsOf(call, turn), points);
+}
+
 // A story at 0 points opens with the event, but not amid the first tutorial, whose client doesn't know its name yet.
 const Hook home(When::BeforeHome, [](Call& call) {
-  if (call.State<Tutorials>().forced < Tutorials::finished) return;
-  if (const auto turn = CurrentEvent(call)) PayReachedSteps(call, *turn);
+  const auto turn = CurrentEvent(call);
+  if (!turn || call.State<Tutorials>().forced < Tutorials::finished) return;
+  for (const Paid::Step& step : TakeReachedSteps(call, *turn))  // it is new, or was moved
+    SendPresents(call, step.group, fmt::format("イベントポイント{}の報酬です", step.need));
 });
 
 const Endpoint give("walk/eventPoints", By::Walk, [](Call& call) {
@@ -71,20 +100,12 @@ std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
   return ValueAt(call.Master<EventSteps>().steps, turn.id);
 }
 
-static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& turn, int before, int after) {
-  std::vector<EventStep> steps = StepsOf(call, turn);
-  std::erase_if(steps, [=](const EventStep& step) { return step.event_pt <= before || step.event_pt > after; });
-  return steps;
-}
-
-void PayReachedSteps(Call& call, const EventTurn& turn) {
-  const int points = PointsIn(call, turn);
-  int& highest = RenewProgress<PaidSteps>(call, turn).highest;
-  for (const EventStep& step : StepsBetween(call, turn, highest, points)) {
-    highest = std::max(highest, step.event_pt);
-    call.Grant(step.reward_group_id);
-    OpenStories(call, step);
-  }
+std::vector<RewardInfo> PayReachedSteps(Call& call, const EventTurn& turn) {
+  std::vector<RewardInfo> rewards;
+  for (const Paid::Step& step : TakeReachedSteps(call, turn))
+    std::ranges::copy(RewardsOf(call, step.group), std::back_inserter(rewards));
+  for (const RewardInfo& reward : rewards) call.Grant(reward);
+  return rewards;
 }
 
 // The event's currency for these points. Once the event is over, only a currency that keeps its worth.
@@ -105,8 +126,7 @@ static EventPoints AddPoints(Call& call, const EventTurn& turn, int points) {
   const int after = call.State<Items>().Count(item);
   const std::vector<RewardInfo> drops = DropsFor(call, turn, before, after);
   for (const RewardInfo& drop : drops) call.Grant(drop);
-  PayReachedSteps(call, turn);
-  return {before, after, drops};
+  return {before, after, drops, PayReachedSteps(call, turn)};
 }
 
 EventPoints AddEventPoints(Call& call, int points) {
@@ -179,10 +199,10 @@ void NoteUncollectedTraining(Call& call, const EventTurn& ended) {
   const int points = PointsOf(call, ended, *run, run->autoCount * partsOfARun);
   if (points == 0) return;  // it may keep the steps of an earlier event
   const int before = PointsIn(call, ended);
-  run->lateSteps = StepsBetween(call, ended, before, before + points);
+  run->lateSteps = StoriesUpTo(call, ended, before + points);
   run->lateDrops = DropsFor(call, ended, before, before + points);
-  for (EventStep& step : run->lateSteps)
-    std::ranges::copy(RewardsOf(call, std::exchange(step.reward_group_id, {})), std::back_inserter(run->lateDrops));
+  for (const Paid::Step& step : ProgressIn<PaidSteps>(call, ended).Take(StepsOf(call, ended), before + points))
+    std::ranges::copy(RewardsOf(call, step.group), std::back_inserter(run->lateDrops));
 }
 
 // Earlier versions saved groups. The title of event 106 was in group 8106, which is 800106 now, and so on to 113.
@@ -211,8 +231,7 @@ static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int part
   const EventPoints total = AddPoints(call, *turn, points);
   earned.push_back({.type = RewardType::item, .id = int(PointItem(call, *turn)), .count = total.after - total.before});
   std::ranges::copy(total.drops, std::back_inserter(earned));
-  for (const EventStep& step : StepsBetween(call, *turn, total.before, total.after))
-    std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
+  std::ranges::copy(total.rewards, std::back_inserter(earned));
   return earned;
 }
 

@@ -3,6 +3,7 @@
 #include "data/master/sheet.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
+#include "server/items/paid.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -42,7 +43,9 @@ struct Vote {
   EventId event{};  // from the choice of a team on
   int team = 0, cast = 0;
   bool hasToldWinner = false;
-  MemberList<&Vote::turn, &Vote::end, &Vote::event, &Vote::team, &Vote::cast, &Vote::hasToldWinner> members;
+  Paid paid;
+  MemberList<&Vote::turn, &Vote::end, &Vote::event, &Vote::team, &Vote::cast, &Vote::hasToldWinner, &Vote::paid>
+      members;
 };
 
 enum VoteState { open, interim, counting, decided };
@@ -128,7 +131,22 @@ const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
   vote.end = turn.end;
 });
 
-// All tickets at once. What they earn waits in the present box.
+// What votes earn waits in the present box.
+void PaySteps(Call& call, const EventTurn& turn, int before) {
+  std::vector<Paid::Step> steps;
+  for (const VoteSteps::Info& step : call.Master<VoteSteps>().dict.at(turn.id))
+    steps.push_back({step.need_num, step.reward_group_id});
+  Vote& vote = RenewProgress<Vote>(call, turn);
+  for (const Paid::Step& step : vote.paid.Take(std::move(steps), before, vote.cast))
+    SendPresents(call, step.group, fmt::format("投票{}枚の報酬です", step.need));
+}
+
+const Hook paySteps(When::BeforeHome, [](Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (turn && turn->type == EventType::vote) PaySteps(call, *turn, RenewProgress<Vote>(call, *turn).cast);
+});
+
+// All tickets at once.
 const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
   Vote& vote = RenewProgress<Vote>(call, turn);
@@ -137,9 +155,7 @@ const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   Require(tickets > 0, "no tickets");
   call.Pay(turn.drop, tickets);
   vote.cast += tickets;
-  for (const VoteSteps::Info& step : call.Master<VoteSteps>().dict.at(turn.id))
-    if (step.need_num > before && step.need_num <= vote.cast)
-      SendPresents(call, step.reward_group_id, fmt::format("投票{}枚の報酬です", step.need_num));
+  PaySteps(call, turn, before);
   call.Reply("vote_count", vote.cast);
 });
 

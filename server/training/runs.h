@@ -47,8 +47,8 @@ struct Run {
   int autoCount = 0;
   DateTime autoEnd;
   std::vector<Character> awakened;    // the characters to choose from, from the result until the player has chosen
-  std::vector<EventStep> lateSteps;   // thresholds that the run reached in an event which has left the list since
-  std::vector<RewardInfo> lateDrops;  // their rewards, and drops from that event which are still worth something
+  std::vector<EventStep> lateSteps;   // with the stories that the run reached in an event which has left the list since
+  std::vector<RewardInfo> lateDrops;  // that event's rewards, and drops from it which are still worth something
   MemberList<&Run::spot, &Run::team, &Run::partNo, &Run::params, &Run::commuLevels, &Run::items, &Run::eventItem,
              &Run::goal, &Run::isGoalNew, &Run::isFree, &Run::autoCount, &Run::autoEnd, &Run::awakened, &Run::lateSteps,
              &Run::lateDrops>
