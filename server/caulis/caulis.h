@@ -135,6 +135,7 @@ int RoomForSympathy(const Call& call);   // up to the last level
 enum class CaulisTask { clears = 1, disasters, contacts, explorations, sympathyLevel, trainings, allDaily = 14 };
 void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);  // adds the amount to the tasks' progress
 void ReachCaulis(Call& call, CaulisTask type, int level);          // raises their progress to the level
+void PayReachedCaulisTasks(Call& call);                            // an update may have lowered their goals
 Json CaulisTasksReply(const Call& call);
 
 // Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose

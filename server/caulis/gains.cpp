@@ -69,7 +69,7 @@ void Pay(Call& call, const Task& task) {
 
 void RaiseTo(Call& call, const Task& task, int progress) {
   CaulisProgress& state = StateOf(call, task);
-  if (state.isPaid || progress <= state.progress) return;
+  if (state.isPaid || (progress <= state.progress && progress < task.num)) return;
   state.progress = std::min(progress, task.num);
   state.progress == task.num ? Pay(call, task) : call.ReplyAdd("!taskCaulis", ReplyOf(call, task));
 }
@@ -98,6 +98,11 @@ void ProgressCaulis(Call& call, CaulisTask type, int amount) {
 void ReachCaulis(Call& call, CaulisTask type, int level) {
   for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(RenewCaulis(call).event))
     if (CaulisTask(task.type) == type) RaiseTo(call, task, level);
+}
+
+void PayReachedCaulisTasks(Call& call) {
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(RenewCaulis(call).event))
+    RaiseTo(call, task, StateOf(call, task).progress);
 }
 
 Json CaulisTasksReply(const Call& call) {

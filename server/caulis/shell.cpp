@@ -31,6 +31,7 @@ const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
     caulis.hasLostRun = true;
   }
   GainSympathy(call, 0);
+  PayReachedCaulisTasks(call);
   call.Reply("caulis_tasks", CaulisTasksReply(call));
   call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
   call.Reply("beast_interaction_data", ToJson(caulis.beast));
