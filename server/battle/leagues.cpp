@@ -2,6 +2,7 @@
 
 #include "data/battle/league_tables.h"
 #include "data/forging/stage_tables.h"
+#include "data/tasks/irai_table.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -78,7 +79,12 @@ void EndPeriods(Call& call) {
   EndCampaigns(call);
 }
 
-const Hook endPeriods(When::BeforeHome, EndPeriods);
+void CountForTasks(Call& call) { call.Reach(IraiType::LeagueRank, call.State<Leagues>().sage.rank); }
+
+const Hook beforeHome(When::BeforeHome, [](Call& call) {
+  EndPeriods(call);
+  CountForTasks(call);
+});
 
 // ---- a battle
 
@@ -132,6 +138,7 @@ Json GainSagePoints(Call& call, int base, int bonus) {
   const float rate = HouseDayRate(call.now);
   Json gain =
       Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), int(float(base) * rate), bonus);
+  CountForTasks(call);
   return rate > 1 ? gain.Set("campaign_bonus_rate", rate) : gain;
 }
 

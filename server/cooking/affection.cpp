@@ -4,6 +4,7 @@
 #include "data/cooking/cooking_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/cooking/kitchen.h"
+#include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 
@@ -66,20 +67,29 @@ void TellOfOpenedLoveLevels(Call& call) {
   call.Tell("max_up_info/affection", levels, againInKitchen);
 }
 
+static void CountForTasks(Call& call, CharaId chara) {
+  const int level = AffectionLevelOf(call, chara);
+  call.Reach(IraiType::affection_level_35, level);
+  call.Reach(IraiType::LoveOver, level, int(chara));
+}
+
 LoveGain GainLove(Call& call, CharaId chara, int points) {
   constexpr int most = 99999;
   Kitchen::Guest& guest = GuestOf(call, chara);
   LoveGain gain{.before = guest.affection};
   gain.after = guest.affection = std::min(guest.affection + points, most);
-  const int level = AffectionLevelOf(call, chara);
-  for (const auto& row : PayLoveLevels(call, chara, level)) {
+  for (const auto& row : PayLoveLevels(call, chara, AffectionLevelOf(call, chara))) {
     if (row.reward_group_id != RewardGroupId::none) gain.rewards.push_back(row.reward_group_id);
     if (row.phonographId != PhonographId::none) gain.voices.push_back(row.phonographId);
   }
-  call.Reach(IraiType::affection_level_35, level);
-  call.Reach(IraiType::LoveOver, level, int(chara));
+  CountForTasks(call, chara);
   return gain;
 }
+
+// Tasks that are new count what the player has reached before them.
+static const Hook newTasks(When::LogIn, [](Call& call) {
+  for (const Kitchen::Guest& guest : call.State<Kitchen>().guests) CountForTasks(call, guest.char_id);
+});
 
 void ReplyLoveStories(Call& call) {
   const Json status = ScenarioStatus(call);

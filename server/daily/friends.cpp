@@ -58,6 +58,10 @@ const Endpoint update("game/followUpdate", By::Player, [](Call& call) {
   call.Reach(IraiType::friend_follow, int(follows.ids.size()));
 });
 
+// Tasks that are new count those who were followed before.
+const Hook newTasks(When::LogIn,
+                    [](Call& call) { call.Reach(IraiType::friend_follow, int(call.State<Follows>().ids.size())); });
+
 const Endpoint search("game/userSearch", By::Player, [](Call& call) {
   const bool isById = call.body.Has("friend_id");
   const auto wanted = call.Body<std::string>(isById ? "friend_id" : "player_name");

@@ -265,7 +265,6 @@ void CountForTasks(Call& call, const Matchup& matchup, const Fought& fought) {
   if (matchup.stage.mode == Mode::practice) count(IraiType::training_play, IraiType::training_win);
   if (matchup.stage.mode == Mode::limited)
     count(IraiType::ForgingLimitedStagePlay, IraiType::ForgingLimitedStageWin, matchup.stage.campaign_id);
-  call.Reach(IraiType::LeagueRank, call.State<Leagues>().sage.rank);
   call.Reach(IraiType::ForgingAttackPoint, fought.log.TotalDamage);
   for (const BattleDetail::PositionDetail& position : fought.details[Side::Self].PositionDetails)
     call.Reach(IraiType(int(IraiType::ForgingAttackPointSky) + int(Awakened::IndexOf(position.Position))),

@@ -132,6 +132,9 @@ const Hook begin(
     },
     Hook::First);
 
+// Tasks that are new count the rank that was reached before.
+const Hook newTasks(When::LogIn, [](Call& call) { call.Reach(IraiType::user_rank, call.State<Params>().rank); });
+
 const Hook home(When::Home, [](Call& call) { call.Reply("user/params", ParamsReply(call)); });
 
 }  // namespace

@@ -91,9 +91,17 @@ const Hook logIn(When::NewDay, [](Call& call) {
   call.Progress(IraiType::login);
 });
 
-// An update may have lowered a task's goal since the last log-in.
-const Hook nearerGoals(When::LogIn, [](Call& call) {
-  for (const TaskInfo* task : OpenTasks(call)) RaiseTo(call, *task, StateOf(call, *task).progress);
+// How many of the open tasks that count for this one are complete.
+int PartsDone(const Call& call, const TaskInfo& whole) {
+  return int(std::ranges::count_if(OpenTasks(call), [&](const TaskInfo* part) {
+    return CountsFor(*part, whole) && StateOf(call, *part).status != TaskProgress::Doing;
+  }));
+}
+
+// Since the last log-in an update may have lowered a task's goal, or added a task whose parts are complete.
+const Hook updatedTasks(When::LogIn, [](Call& call) {
+  for (const TaskInfo* task : OpenTasks(call))
+    RaiseTo(call, *task, std::max(StateOf(call, *task).progress, PartsDone(call, *task)));
 });
 
 const Hook eventSwap(When::EventSwap, [](Call& call) {

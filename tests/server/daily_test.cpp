@@ -6,11 +6,14 @@
 #include "data/campaigns/campaign_page_info.h"
 #include "data/gacha/gacha_tables.h"
 #include "data/home/news.h"
+#include "data/player/rank_table.h"
 #include "data/shops/item_shop.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
+#include "server/cooking/kitchen.h"
 #include "server/daily/friends.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
@@ -59,6 +62,31 @@ TEST_F(DailyTest, ATaskIsDoneOnceItsGoalHasComeNearer) {
   stateOfRooms([](TaskProgress& state) { state = {.progress = 9}; });  // of ten
   Ask("game/login");
   stateOfRooms([](const TaskProgress& state) { EXPECT_EQ(state.status, TaskProgress::Complete); });
+}
+
+TEST_F(DailyTest, ANewTaskCountsWhatWasReachedBefore) {
+  Ask("game/followUpdate", R"({"follow":["100000003"],"remove":[],"searchable_id":true,"searchable_nickname":true})");
+  Arrange([](Call& call) {
+    AddRankExp(call, call.Master<RankTable>().GetInfoByRank(7).sum_exp);
+    GainLove(call, CharaId(2), 5000);
+    for (const TaskInfo* task : OpenTasks(call))
+      if (task->tab == IraiTab::weekly) call.Progress(task->type, task->value, task->complete_count);
+  });
+  using enum IraiType;
+  std::map<std::string, int> reached;
+  const auto forEach = [&](auto change) {
+    Arrange([&](Call& call) {
+      for (const TaskInfo* task : OpenTasks(call))
+        for (const IraiType type : {user_rank, friend_follow, affection_level_35, LoveOver, parent_task})
+          if (task->type == type) change(task->unique_id, RenewState(call, *task));
+    });
+  };
+  forEach([&](const std::string& id, TaskProgress& state) {
+    reached[id] = std::exchange(state, {.period = state.period}).progress;
+    EXPECT_GT(reached[id], 0) << id;
+  });
+  Ask("game/login");
+  forEach([&](const std::string& id, const TaskProgress& state) { EXPECT_EQ(state.progress, reached[id]) << id; });
 }
 
 TEST_F(DailyTest, ATaskIsNotOfferedAgainWhenTheClockGoesBackAndForth) {
