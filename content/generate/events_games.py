@@ -1,5 +1,5 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, Kind, steps_of
+from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, ROUND_DAYS, Kind, steps_of
 from datetime import timedelta
 from itertools import zip_longest
 from pages import page
@@ -144,7 +144,7 @@ def bonuses(out):
 
 
 def collection(out):
-    """All players collect shooting stars for most of a round."""
+    """All players collect shooting stars for most of a round. The next one begins only after its end."""
     campaign, item = 3, 15000
     totals = [(100_000, Gift.en), (500_000, Gift.powder), (1_000_000, Gift.stones), (2_000_000, Gift.draw),
               (3_500_000, Gift.growth), (5_000_000, Gift.shards), (7_500_000, Gift.draw),
@@ -154,8 +154,9 @@ def collection(out):
     out.numbered_sheet("185_collection_steps", "id status campaign_id total reward_group_id",
                        [dict(status=1, campaign_id=campaign, total=total, reward_group_id=group) for total, group in totals])
     out.sheet("354_collection_plans", "id enabled item_id start gathering_end end crowd",
-              [dict(id=campaign, item_id=item, start=ROUND, gathering_end=ROUND + timedelta(days=32, seconds=-1),
-                    end=ROUND + timedelta(days=36, seconds=-1), crowd=12_500_000)])
+              [dict(id=campaign, item_id=item, start=ROUND, crowd=12_500_000,
+                    gathering_end=ROUND + timedelta(days=ROUND_DAYS * 8 // 10, seconds=-1),
+                    end=ROUND + timedelta(days=ROUND_DAYS * 9 // 10, seconds=-1))])
 
 
 def make(out):
