@@ -77,9 +77,13 @@ void RaiseDisasterChain(Call& call) {
 
 void ForgetDisasterPool(Call& call) { call.State<DisasterPool>().pool.clear(); }
 
-// The client still knows where the run would have met them, so these places stay, and are empty.
+// The client still knows where the run would have met them, so these places stay, and are empty. A run at an ordinary
+// spot keeps the day's one.
 void ForgetDisasters(Call& call) {
   CalmDisasters(call);
+  const std::optional<Run>& run = call.State<Training>().run;
+  const auto turn = CurrentEvent(call);  // all events have the same spots
+  if (run && turn && std::ranges::count(turn->spots, run->spot) == 0) return;
   for (DisasterPool::Placed& placed : call.State<DisasterPool>().pool) placed.rank = 0;
 }
 
