@@ -1,5 +1,6 @@
 // Carries out the commands of tools/templates/run, which tells their use.
 #include <cstdio>
+#include <deque>
 #include <filesystem>
 
 #include "core/files.h"
@@ -15,6 +16,11 @@ using Names = std::span<const char* const>;
 
 static void Check(Names) {
   World world;
+  std::deque<TemplateFile> effects;  // of the content
+  for (const char* folder : {"content/files", "content/stories"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+      if (entry.path().extension() == ".ui")
+        effects.emplace_back(entry.path().string(), Files::Read(entry.path()).value_or(""));
   for (const std::string& problem : CheckTemplates()) Log::Error("{}", problem);
 }
 
