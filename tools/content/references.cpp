@@ -86,7 +86,9 @@ bool IsEnabled(const SheetFile& file, const Row& row) {
 
 bool IsFor(const Rule& rule, const SheetFile& file, const Row& row) {
   return IsEnabled(file, row) && std::ranges::all_of(rule.conditions, [&](const Condition& condition) {
-           return condition.values.contains(row[ColumnOf(file, condition.column)]) != condition.isExcepted;
+           const std::string& cell = row[ColumnOf(file, condition.column)];
+           const std::string value = cell.substr(0, cell.find(' '));  // of a moment, its day
+           return condition.values.contains(value) != condition.isExcepted;
          });
 }
 
