@@ -147,7 +147,7 @@ TEST_P(StoryScreensTest, FiveHundredFavouritesLeaveNoRoomUntilOneGoes) {
   Arrange([](Server::Call& call) {
     auto& favorites = call.State<Server::Stories>().favorites;
     for (int id : {1, 2}) favorites.push_back({StoryType::MainStory, id});
-    while (favorites.size() < 500) favorites.push_back({StoryType::Kyara, int(favorites.size()) / 2 * 10 + 1});
+    while (favorites.size() < 500) favorites.push_back({StoryType::Kyara, int(favorites.size()) % 9 * 10 + 11});
   });
   OpenLibrary();
   Tap("Pages/Favorites");
