@@ -143,6 +143,11 @@ void SceneManager::FadeCurtainOut(Callback<> callback) {
   });
 }
 
+bool SceneManager::IsCovered() const {
+  return (sceneCurtain && sceneCurtain->object.IsActive()) ||
+         std::ranges::any_of(loadingEffectBehaviours, [](const auto& effect) { return effect && effect->IsShowing(); });
+}
+
 bool SceneManager::SaysNowLoading() const {
   return sceneCurtain && sceneCurtain->object.IsActive() && loading_win->IsActive();
 }

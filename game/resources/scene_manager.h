@@ -55,6 +55,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   Fasing State() const { return state; }
   std::string actualScene = "Splash", lastScene = "Splash";
   const Ref<LoadingCurtain>& GetCurtain() const { return sceneCurtain; }
+  bool IsCovered() const;       // by the curtain or a loading animation
   bool SaysNowLoading() const;  // whether the closed curtain shows "Now Loading"
   template <class T>
   T* GetLoadingEffect() const {  // the first of this class, or null

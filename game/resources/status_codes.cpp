@@ -61,6 +61,12 @@ void StartOver() {
 
 const std::string& Scene() { return SceneManager::Instance()->actualScene; }
 
+// Without the reply, nobody can go on behind a curtain, nor where one of these scenes has nothing left to tap.
+void StayIfPossible() {
+  constexpr std::string_view scenes[] = {"Story", "DuoDialogueScene", "Cooking"};
+  if (SceneManager::Instance()->IsCovered() || Contains(scenes, Scene())) Scene() == "Title" ? Title() : Home();
+}
+
 void OfferNewGame() {
   const auto startAnew = [] {
     Util::DeleteUser();
@@ -104,12 +110,6 @@ void AddEventEnd(ErrorWinInfo& info) {
   const DataManager& data = Store();
   const DateTime end = data.eventTable->GetEventEnd(data.event_info->GetEventId());
   info.wintext += TimeText::MinuteInWords(end) + "まで</color>";
-}
-
-// These scenes wait for a reply behind a curtain, or with nothing left to tap.
-void LeadOutOfScene(ErrorWinInfo& info) {
-  constexpr std::string_view scenes[] = {"Story", "DuoDialogueScene", "Cooking", "PartyCooking", "SageBook"};
-  if (Contains(scenes, Scene())) info.buttons[0].action = Home;
 }
 
 void PlayTap(ErrorWinInfo&) { AudioManager::Instance()->PlaySe(CommonSE::tap); }
@@ -235,7 +235,7 @@ constexpr Refusal refusals[] = {
      ok,
      Stay,
      backKey | noTapBeside | noCode},
-    {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode, LeadOutOfScene},
+    {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, StayIfPossible, backKey | noCode},
     {{AllowanceIsUsedUp}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
     {{PurchaseFailed}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
     {{NewApp},

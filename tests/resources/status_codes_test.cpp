@@ -120,6 +120,8 @@ TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
   Press(0);
   EXPECT_THAT(phone.opened, HasSubstr("store"));
 
+  scenes.FadeCurtainOut();
+  Step(0.1, 20);
   for (const auto& [scene, next] : {std::pair("Party", "Party"), {"Story", "Home"}}) {
     Enter(scene);
     Refuse(30001);
