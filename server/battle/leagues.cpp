@@ -9,6 +9,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Leagues>;
+
 namespace {
 
 // ---- ranks

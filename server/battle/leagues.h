@@ -21,6 +21,7 @@ struct Leagues {
   std::map<int, League> events;  // by the event league's id
   MemberList<&Leagues::sage, &Leagues::winner, &Leagues::events> members;
 };
+extern template const SavedState savedState<Leagues>;
 
 // Adds the points of a battle, `base` and `bonus`, and grants the rewards of ranks that are reached for the first time.
 // Returns the members that all leagues have in a reply, from "before_league_rank" to "first_reward_group_ids". The

@@ -13,6 +13,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Kitchen>;
+
 using namespace Cooking;
 
 namespace {

@@ -60,6 +60,7 @@ struct Kitchen {
              &Kitchen::paid, &Kitchen::cookwareLevels, &Kitchen::day>
       members;
 };
+extern template const SavedState savedState<Kitchen>;
 
 constexpr int fullGuest = 6;  // the satiety_degree of a guest who is full
 constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // for notices of new levels

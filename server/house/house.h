@@ -26,6 +26,7 @@ struct Rooms {
 
   int UnderstandingOf(CharaId chara) const { return ValueAt(rooms, chara).understanding_count; }
 };
+extern template const SavedState savedState<Rooms>;
 
 struct GaugeResets {  // each gives back one of the period's strokes. They are no items
   static constexpr auto savedAs = "gauge_resets";

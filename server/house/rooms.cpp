@@ -11,6 +11,9 @@
 #include "server/items/rewards.h"
 
 namespace Server {
+
+template const SavedState savedState<Rooms>;
+
 namespace {
 
 constexpr int countsPerDroplet = 10;

@@ -7,6 +7,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Disasters>;
+
 namespace {
 
 constexpr std::array<std::string_view, 4> names{"さまよう道化", "うなる火の玉", "星を喰らう<br>大嵐",

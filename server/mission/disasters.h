@@ -29,6 +29,7 @@ struct Disasters {
              &Disasters::bestScore, &Disasters::won, &Disasters::wonInEvents>
       members;
 };
+extern template const SavedState savedState<Disasters>;
 
 enum class Chain : bool { No, Yes };
 // Lets the player meet a disaster of the first rank now. With Chain::Yes the other ranks follow one after another.

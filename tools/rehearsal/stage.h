@@ -5,8 +5,7 @@
 //       stage.Play({SerialCode::sheet, code.code}, stage.now, [&](Scene& scene) {
 //         const Goods before = GoodsOf(scene.call);
 //         scene.Ask("account/serial", Json::Object({{"code", code.code}}));  // a refusal is a fault of the row
-//         RequireGain(scene.call, before, GoodsIn(scene.call, code.group));  // and so is whatever else doesn't come
-//         true
+//         RequireGain(scene.call, before, GoodsIn(scene.call, code.group));  // and so is a gift that doesn't come
 //       });
 //   });
 #pragma once
