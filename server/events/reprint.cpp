@@ -21,6 +21,12 @@ struct Reprint {
   MemberList<&Reprint::turn, &Reprint::chosen, &Reprint::completed> members;
 };
 
+// None, too, when the content lacks it meanwhile: the player chooses anew, and keeps the points.
+MultipleReplayEventId ChosenIn(const Call& call, const Reprint& reprint) {
+  const EventId event = call.Master<MultipleReplayDataTable>().GetReplayEventId(reprint.chosen);
+  return event == EventId::none ? MultipleReplayEventId::none : reprint.chosen;
+}
+
 bool HasAllRewards(const Call& call, const EventTurn& turn) {
   const std::vector<EventStep> steps = StepsOfReprint(call, turn);
   return steps.empty() || PointsIn(call, turn) >= steps.back().event_pt;
@@ -28,7 +34,7 @@ bool HasAllRewards(const Call& call, const EventTurn& turn) {
 
 const EventKind kind(EventType::multipleReplayEvent, [](Call& call, Json& event) {
   const Reprint& reprint = RenewProgress<Reprint>(call, *CurrentEvent(call));
-  event.Set("multiple_replay_id", reprint.chosen);
+  event.Set("multiple_replay_id", ChosenIn(call, reprint));
   event.Set("completed_multiple_replay_ids", ToJson(reprint.completed));
   DescribeDuoBattle(call, event);
 });
@@ -38,7 +44,7 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   const auto id = call.Body<MultipleReplayEventId>("multiple_replay_id");
   Require(call.Master<MultipleReplayDataTable>().GetReplayEventId(id) != EventId::none, "no such reprint", WrongInput);
   Reprint& reprint = RenewProgress<Reprint>(call, turn);
-  const bool isFirst = reprint.chosen == MultipleReplayEventId::none;
+  const bool isFirst = ChosenIn(call, reprint) == MultipleReplayEventId::none;
   Require(isFirst || !call.State<Training>().run, "a run is going on");  // it would earn points for another event
   Require(id != reprint.chosen && std::ranges::count(reprint.completed, id) == 0, "it was played already");
   Require(HasAllRewards(call, turn), "the chosen event still has rewards");
@@ -60,12 +66,12 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
 }  // namespace
 
 MultipleReplayEventId ChosenReprint(const Call& call, const EventTurn& turn) {
-  return ProgressIn<Reprint>(call, turn).chosen;
+  return ChosenIn(call, ProgressIn<Reprint>(call, turn));
 }
 
 std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn) {
   const Reprint& reprint = ProgressIn<Reprint>(call, turn);
-  const auto& steps = call.Master<MultipleReplayPointRewardTable>().GetRewardInfos(reprint.chosen);
+  const auto& steps = call.Master<MultipleReplayPointRewardTable>().GetRewardInfos(ChosenIn(call, reprint));
   std::vector<EventStep> open;
   for (size_t i = 0; i < steps.reward.size(); ++i)
     if (!steps.IsWithheld(i, int(reprint.completed.size()), call.Master<RewardGroupTable>()))
