@@ -39,6 +39,13 @@ void GoOn(const Call& call, const EventTurn& turn, Box& box) {
     box.drawn.erase(DrawOf(call, turn, box));
 }
 
+// An update can have taken the last prizes out of the player's box.
+Box& RenewBox(Call& call, const EventTurn& turn) {
+  Box& box = RenewProgress<Box>(call, turn);
+  if (StockIn(call, DrawOf(call, turn, box), box).Left() == 0) GoOn(call, turn, box);
+  return box;
+}
+
 const BoxGacha::Prize& Draw(const Call& call, const BoxGacha::Stock& stock) {
   int ticket = call.chance.Int(0, stock.Left());
   return *std::ranges::find_if(stock.prizes, [&](const BoxGacha::Prize& prize) { return (ticket -= prize.left) < 0; });
@@ -51,7 +58,7 @@ void Note(BoxGacha::Drawn& drawn, int group, RewardGroupId prize) {
 
 const EventKind kind(EventType::boxGacha, [](Call& call, Json& event) {
   const EventTurn turn = *CurrentEvent(call);
-  const Box& box = RenewProgress<Box>(call, turn);
+  const Box& box = RenewBox(call, turn);
   event.Set("box_count", int(BoxesOf(call, turn).size()));
   event.Set("box_current_id", box.number);
   event.Set("box_gacha_id", DrawOf(call, turn, box));
@@ -63,7 +70,7 @@ const EventKind kind(EventType::boxGacha, [](Call& call, Json& event) {
 
 const Endpoint roll("game/eventBoxGachaRoll", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::boxGacha);
-  Box& box = RenewProgress<Box>(call, turn);
+  Box& box = RenewBox(call, turn);
   const int count = call.Count("roll_count", BoxGacha::mostDrawsAtOnce), gacha = DrawOf(call, turn, box);
   Require(count <= StockIn(call, gacha, box).Left(), "the box holds less");
   call.Pay(turn.drop, int64_t(count) * piecesForADraw);
@@ -86,7 +93,7 @@ const Endpoint roll("game/eventBoxGachaRoll", By::Player, [](Call& call) {
 
 const Endpoint reset("game/eventBoxGachaReset", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::boxGacha);
-  Box& box = RenewProgress<Box>(call, turn);
+  Box& box = RenewBox(call, turn);
   Require(StockIn(call, DrawOf(call, turn, box), box).CanReset(), "no featured prize is drawn out");
   GoOn(call, turn, box);
   call.Reply("next_box_id", box.number);
