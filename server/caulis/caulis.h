@@ -39,12 +39,13 @@ struct CaulisRun {
   MapId map{};
   std::vector<int> party;  // rows of awakened characters
   bool hasBeast = false;
+  bool isOfFormerDay = false;        // it began before this day, and doesn't count for it
   std::optional<CaulisTerms> terms;  // until the run is finished; runs of earlier builds have none
   int retries = 0;
   std::string device;  // the device that plays the run, whose save can't move to another
   Json before;         // the "dungeon_data" reply before the run ended: clients count the result from it, however late
   MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party, &CaulisRun::hasBeast,
-             &CaulisRun::terms, &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
+             &CaulisRun::isOfFormerDay, &CaulisRun::terms, &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
       members;
 };
 

@@ -170,6 +170,7 @@ const Hook end(When::BeforeHome, [](Call& call) {
 const Hook newDay(When::NewDay, [](Call& call) {
   Caulis& caulis = call.State<Caulis>();
   caulis.clearsToday.clear();
+  if (caulis.run) caulis.run->isOfFormerDay = true;
   caulis.exploredToday.clear();
   caulis.dailyTasks.clear();
 });

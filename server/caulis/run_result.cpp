@@ -173,7 +173,7 @@ void KeepHighScore(Call& call, const CaulisRun& run, const RunReport& report) {
 void CountClears(Call& call, const CaulisRun& run, const RunReport& report, int rate) {
   Caulis& caulis = call.State<Caulis>();
   caulis.clears[run.dungeon] += rate;
-  caulis.clearsToday[run.dungeon] += rate;
+  if (!run.isOfFormerDay) caulis.clearsToday[run.dungeon] += rate;
   caulis.lastDungeon = int(run.dungeon);
   ProgressCaulis(call, CaulisTask::clears, rate);
   const auto disasters =

@@ -48,6 +48,17 @@ TEST_F(DungeonRunTest, ItsKeysMultiplyWhatItGains) {
   }
 }
 
+TEST_F(DungeonRunTest, ANightlyRunCountsForTheDayOnWhichItBegan) {
+  SetParty(700, true);
+  for (const int clears : {1, 0}) {
+    Start(1);
+    PlayToTheEnd();
+    if (clears == 0) Pass(TimeSpan::FromDays(1));
+    Ask("game/caulisDungeonResult", ReportBody());
+    EXPECT_EQ(Ask("game/caulisInfo")["dungeon_data"]["clear_counts"].Int("1", 0), clears);
+  }
+}
+
 TEST_F(DungeonRunTest, OnlyItsRoomGivesABlessing) {
   SetParty(300, true);
   const auto play = [&] {
