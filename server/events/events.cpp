@@ -2,6 +2,7 @@
 
 #include "data/events/event_tables.h"
 #include "data/items/item_tables.h"
+#include "data/master/rows.h"
 #include "data/master/sheet.h"
 #include "server/base/calendar.h"
 #include "server/endpoint.h"
@@ -64,6 +65,16 @@ bool IsOfOneTurn(const Call& call, ItemID item) {
   return std::ranges::count(currencies, call.Master<ItemTable>().GetInfo(item).type) > 0;
 }
 
+// The event whose turn it was at a time before the current one's.
+static EventTurn FormerEvent(const Call& call, const EventTurn& current, DateTime time) {
+  const Calendar::Turn then = Calendar::TurnAt(time, {int(current.id), current.start});
+  const EventTable& dates = call.Master<EventTable>();
+  EventTurn turn = *FindRow(call.Master<EventTurns>().rows, &EventTurn::id, EventId(then.event));
+  turn.start = then.start;
+  turn.end = then.start + (dates.GetEventEnd(turn.id) - dates.GetEventStart(turn.id));
+  return turn;
+}
+
 void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
   EventTurn& played = call.State<EventTurn>();
@@ -73,9 +84,12 @@ void BeginTurn(Call& call) {
   if (played.start == turn->start) RunHooks(When::EventSwap, call);
   played.end = std::min(played.end, turn->start);  // `./play --event KIND` may have cut it short
   NoteUncollectedTraining(call, played);
-  played = *turn;
+  const EventTurn former = std::exchange(played, *turn);
   for (auto& [id, count] : call.State<Items>().counts)
     if (IsOfOneTurn(call, id)) count = 0;
+  const std::optional<Run>& run = call.State<Training>().run;
+  if (run && former.id != EventId::none && run->autoEnd > former.closes && run->autoEnd < turn->start)
+    NoteUncollectedTraining(call, FormerEvent(call, *turn, run->autoEnd));  // one that the player has missed
   ForgetDisasters(call);
   NoteFormerStories(call);
 }

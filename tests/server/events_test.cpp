@@ -339,6 +339,18 @@ TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
   EXPECT_EQ(Count(points), 0) << "of the next one";
 }
 
+// It ends just after 4:00, and the player comes back when yet another event is on.
+TEST_F(EventServerTest, AutomaticTrainingCountsForAnEventThatThePlayerHasMissed) {
+  server->TurnOnEvents("point");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(-60));
+  constexpr int storyOfTheSecond = 1071;
+  const Json earned = TrainAndReturnAfter(24 * (Server::Calendar::daysOfATurn + 1));
+  EXPECT_EQ(Event().Int("event_id"), Server::Calendar::events[2]);
+  EXPECT_FALSE(earned.Items().empty());
+  EXPECT_TRUE(State<Server::Stories>().unlocked[StoryType::Event].contains(storyOfTheSecond));
+}
+
 TEST_F(EventServerTest, AutomaticTrainingKeepsWhatIsOfUseWhenItsEventReturns) {
   const ItemID points{10000}, stamps{16001};
   server->TurnOnEvents("rally");
@@ -434,6 +446,20 @@ TEST_F(EventServerTest, ABoxGivesExactlyItsStock) {
   EXPECT_EQ(Event().Int("box_current_id"), 2);
   Give(keys, 20000);
   for (int i = 0; i < 300; ++i) ASSERT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count":1})"), 0) << i;
+}
+
+TEST_F(EventServerTest, ABoxThatAnUpdateHasEmptiedLeadsToTheNext) {
+  server->TurnOnEvents("box");
+  const int number = Event().Int("box_gacha_id");
+  Json drawn = Json::ItemList();
+  Arrange([&](Call& call) {
+    const BoxGacha::Stock stock =
+        BoxGacha::StockOf(call.Master<EventGachaGroupTable>(), call.Master<EventGachaRewardTable>(), number, {});
+    for (const BoxGacha::Prize& prize : stock.prizes)
+      drawn.Add(Server::ToJson(BoxGachaReward{stock.group, prize.rewards, prize.total}));
+    call.Edit(fmt::format("event_box/drawn/{}", number), drawn);
+  });
+  EXPECT_EQ(Event().Int("box_current_id"), 2);
 }
 
 TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
@@ -536,6 +562,19 @@ TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
   EXPECT_EQ(reply["items"].Int("10000"), 0);
   constexpr int firstStory = 1021;
   EXPECT_TRUE(State<Server::Stories>().unlocked[StoryType::Event].contains(firstStory)) << "it opens at 0 points";
+}
+
+TEST_F(EventServerTest, AReprintThatIsGoneLeavesItsPointsToTheNext) {
+  server->TurnOnEvents("reprint");
+  Home();
+  Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})");
+  Earn(1000);
+  Arrange([](Call& call) { call.Edit("event_reprint/chosen", 99); });
+  EXPECT_EQ(Event().Int("multiple_replay_id"), 0);
+  const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":2})");
+  EXPECT_EQ(reply["event"].Int("multiple_replay_id"), 2);
+  EXPECT_TRUE(reply["received_items"].Items().empty()) << "the steps were paid";
+  EXPECT_EQ(Count(ItemID(10000)), 1000);
 }
 
 TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
