@@ -59,8 +59,9 @@ OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Tools& tools) 
 }
 
 OrError<std::vector<Source>> MakeVoice(const Entry& entry, const Tools& tools) {
-  const OrError<Source> voice = tools.voices.Speak(entry.Name(), entry.cells[1], entry.cells[2]);
+  OrError<Source> voice = tools.voices.Speak(entry.Name(), entry.cells[1], entry.cells[2]);
   if (!voice) return std::unexpected(voice.error());
+  voice->file = entry.place + ".sound";
   return std::vector{*voice};
 }
 
