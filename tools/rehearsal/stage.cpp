@@ -59,21 +59,20 @@ Goods GoodsIn(const Call& call, RewardGroupId group, int times) {
 }
 
 static std::string NameOf(const Call& call, RewardType type, int id) {
-  constexpr std::string_view names[] = {"",
-                                        "item",
-                                        "card",
-                                        "awakened form",
-                                        "",
-                                        "rank experience",
-                                        "TP at most",
-                                        "background",
-                                        "title",
-                                        "phonograph voice",
-                                        "music",
-                                        "illustration",
-                                        "special voice"};
-  if (type == RewardType::item) return call.Master<ItemTable>().GetInfo(ItemID(id)).name;
-  return id == 0 ? std::string(names[size_t(type)]) : fmt::format("{} {}", names[size_t(type)], id);
+  using enum RewardType;
+  static const std::map<RewardType, std::string_view> kinds = {{partnerKyara, "card"},
+                                                               {missionKyara, "awakened form"},
+                                                               {exp, "rank experience"},
+                                                               {stamina_limit_up, "TP"},
+                                                               {background, "background"},
+                                                               {title, "title"},
+                                                               {phonograph_voice, "phonograph voice"},
+                                                               {bgm, "music"},
+                                                               {special_illust, "illustration"},
+                                                               {special_voice, "special voice"}};
+  if (type == item) return call.Master<ItemTable>().GetInfo(ItemID(id)).name;
+  const std::string kind(ValueAt(kinds, type));
+  return id == 0 ? kind : fmt::format("{} {}", kind, id);
 }
 
 void RequireGain(const Call& call, const Goods& before, const Goods& promised) {
