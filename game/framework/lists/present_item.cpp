@@ -32,6 +32,11 @@ static void HideForGood(Ref<T>& part) {
   part = nullptr;
 }
 
+static bool HasCountdown(DateTime end) {
+  const TimeSpan left = Manager::Store().GetTimeDifference(end);
+  return left >= TimeSpan() && TimeText::IsCountedDown(left);
+}
+
 void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main_spr,
                        const Asset<Sprite>& frame_count_spr, int count, DateTime day, bool day_count_active) {
   if (frame) Show(frame, frame_spr);
@@ -45,8 +50,7 @@ void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main
   ShrinkToCell(main_img->object);
 
   countdown.Stop();
-  const TimeSpan left = Manager::Store().GetTimeDifference(day);
-  const bool hasEnd = day_count_active && left >= TimeSpan() && TimeText::IsCountedDown(left);
+  const bool hasEnd = day_count_active && HasCountdown(day);
   if (day_count) day_count->object.SetActive(hasEnd);
   if (hasEnd) CalcDayCount(day);
 }
