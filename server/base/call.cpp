@@ -28,7 +28,9 @@ int Call::Count(std::string_view name, int most) const {
   return count;
 }
 
-void Call::RefuseId(std::string_view table, int id) { throw Refusal{fmt::format("{} has no row {}", table, id)}; }
+void Call::RefuseId(std::string_view table, int id) {
+  throw Refusal{fmt::format("{} has no row {} on this day", table.substr(table.rfind(':') + 1), id)};
+}
 
 void Call::ReplyAdd(std::string_view path, Json item) {
   const Json* known = FindAt(reply, path);
