@@ -5,11 +5,14 @@
 #include <unistd.h>
 
 #include "core/files.h"
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
 #include "core/log.h"
 #include "core/text.h"
 #include "tests/server/prepared_home.h"
 #include "tools/content/builder.h"
 #include "tools/content/references.h"
+#include "tools/content/sheets.h"
 
 namespace {
 
@@ -36,8 +39,8 @@ class RehearsalTest : public testing::Test {
     ASSERT_TRUE(Files::Append(content_ / file, text));
   }
 
-  // The faults that a build would tell, without making a picture or a sound.
-  std::vector<std::string> Faults() {
+  // What a build would tell, without making a picture or a sound.
+  std::vector<std::string> Faults(bool ofReferences) {
     const std::string told = folder_ / "told.txt";
     (void)std::system(fmt::format("'{}' 2>'{}'", (content_ / "generate/run").string(), told).c_str());
     if (const std::string fault = Files::Read(told).value(); !fault.empty()) return {fault};
@@ -47,10 +50,10 @@ class RehearsalTest : public testing::Test {
           if (level == Log::Level::Error) faults.push_back(Strings::Replace(text, folder_.string() + "/", ""));
         },
         true);
-    const Content::Catalogue catalogue = Content::ReadCatalogue(content_);
-    Content::CheckReferences(content_ / "sheets", Content::AssetNamesOf(catalogue));
-    const OrError<Bytes> masterData = catalogue.files.at("network/Tables/Z8MasterData").make();
-    if (masterData) Content::Rehearse(*masterData, content_, DateTime(2027, 3, 25, 12));
+    const fs::path sheets = content_ / "sheets";
+    if (ofReferences) Content::CheckReferences(sheets, Content::AssetNamesOf(Content::ReadCatalogue(content_)));
+    if (const auto rows = Content::ReadSheets(sheets))
+      Content::Rehearse(Deflate::Pack(Z8MasterData::Build(*rows)), content_, DateTime(2027, 3, 25, 12));
     return faults;
   }
 
@@ -58,7 +61,7 @@ class RehearsalTest : public testing::Test {
   const fs::path content_ = folder_ / "content";
 };
 
-TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(), IsEmpty()); }
+TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(true), IsEmpty()); }
 
 TEST_F(RehearsalTest, WhatComesToPlayersOtherwiseIsToldWhereItIsPlanned) {
   Add("plans/2027-05.txt", R"(# May
@@ -73,13 +76,12 @@ choices: 2
       "\n950,エンショップ,風鈴の通り道,ホームに飾る,illustration=風鈴の通り道,80,,短冊がゆれます。,,\n");
   Add("cast/pictures/may.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
   Add("plans/dishes.csv", "\n950,はちみつパン,oven,1,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
-  Add("lists/month.pictures.csv", "\nlogin_event_bg_950,16,16\n");
   Add("sheets/333_monthly_bonuses.csv", "\n950,1,6,27,,1#2#3#4#5#6#7#21\n");
   Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
   const auto told = [](std::string_view file, std::string_view fault) {
     return AllOf(StartsWith(fmt::format("content/{}: line ", file)), EndsWith(fault));
   };
-  EXPECT_THAT(Faults(),
+  EXPECT_THAT(Faults(false),
               UnorderedElementsAre(
                   "content/plans/2027-05.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
                   "content/plans/2027-05.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
