@@ -196,9 +196,12 @@ TEST_F(ContentTest, AHeadingInAPageEnds) {
       "</div>");
   Put("html/rain.html", "<p>a < b\n<h1雨</h1>");
   Put("html/sea.html", "<div>\n<h2>a</h2>\n</h2>\n</div>");
-  Put("html/right.html",
-      "<base><TITLE>c</TITLE>\n<div\tclass=a>\r\n<a href=https://x.example/>x</a><svg><path d=\"\"/></svg></div\r\n>");
+  const std::string right =
+      "<!doctype html>\n<base><TITLE>海へ行く日</TITLE>\n<div\tclass=a>\r\n<a href=https://x.example/>x</a><svg><path "
+      "d=\"\"/></svg></div\r\n><SCRIPT>'海へ行く日' < 1</SCRIPT>";
+  Put("html/right.html", right);
   Build();
+  EXPECT_EQ(Files::Read(folder_ / "built/network/HTML/right.html").value_or(""), right);
   EXPECT_THAT(errors_, testing::UnorderedElementsAre(testing::EndsWith("html/page.html: line 4: <h2> lacks its </h2>"),
                                                      testing::EndsWith("html/rain.html: line 2: a tag lacks its >"),
                                                      testing::EndsWith("html/sea.html: line 3: </h2> ends nothing")));

@@ -42,7 +42,7 @@ Piece FirstPiece(std::string_view page) {
   const auto upTo = [&](std::string_view end) {
     return page.substr(0, std::min(page.find(end), page.size()) + end.size());
   };
-  if (page.starts_with("<!--")) return {upTo("-->"), Piece::Other};
+  if (page.starts_with("<!")) return {upTo(page.starts_with("<!--") ? "-->" : ">"), Piece::Other};
   const bool isEnd = page.starts_with("</");
   const std::string_view tag = page.substr(std::min<size_t>(1 + isEnd, page.size()));
   if (page[0] != '<' || tag.empty() || !std::isalpha(uint8_t(tag[0])))
