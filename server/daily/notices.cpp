@@ -44,15 +44,21 @@ Json ArticleReply(const Article& article, DateTime now) {
 // by itself.
 bool IsForNewcomers(const Article& article) { return article.tag == NewsTag::New || article.tag == NewsTag::Goods; }
 
+std::pair<int, int> AgeOf(const Article& article) { return {article.daysAgo, -article.id}; }
+
 const Hook news(When::Home, [](Call& call) {
   const bool isForNewcomer = IsFirstDayOfNewcomer(call);
+  std::vector<Article> articles = RowsOf<Article>(call);
+  std::ranges::sort(articles, {}, AgeOf);  // so do clients sort the list; of the banners the highest "no" comes first
   Json::ItemList listed, banners;
-  for (const Article& article : RowsOf<Article>(call)) {
+  for (const Article& article : articles) {
     if (isForNewcomer && !IsForNewcomers(article)) continue;
     listed.push_back(ArticleReply(article, call.now));
     if (!article.banner.empty())
-      banners.push_back(
-          Json::Object({{"id", article.id}, {"no", 1}, {"link", article.id}, {"banner_name", article.banner}}));
+      banners.push_back(Json::Object({{"id", article.id},
+                                      {"no", int(articles.size() - banners.size())},
+                                      {"link", article.id},
+                                      {"banner_name", article.banner}}));
   }
   call.Reply("news", std::move(listed));
   call.Reply("news_banners", std::move(banners));
@@ -62,8 +68,7 @@ const Hook news(When::Home, [](Call& call) {
 const Endpoint headline("walk/headline", By::Walk, [](Call& call) {
   std::vector<Article> headlines = RowsOf<Article>(call);
   std::erase_if(headlines, [](const Article& article) { return !IsHeadline(article.tag); });
-  const auto age = [](const Article& article) { return std::pair(article.daysAgo, -article.id); };
-  call.Reply("id", headlines.empty() ? 0 : std::ranges::min(headlines, {}, age).id);
+  call.Reply("id", headlines.empty() ? 0 : std::ranges::min(headlines, {}, AgeOf).id);
 });
 
 // A device shows each picture once, so each month begins with its own; not on its first day, which has the leagues'

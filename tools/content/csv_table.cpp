@@ -2,9 +2,9 @@
 
 #include <csv.h>
 
-#include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "tools/content/text_file.h"
 
 namespace Content {
 
@@ -59,10 +59,8 @@ std::string OutputOf(const std::string& command) {
 }
 
 CsvTable TableOf(std::string_view text) {
-  constexpr std::string_view byteOrderMark = "\uFEFF";
-  if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
   CsvTable table;
-  for (auto& [line, cells] : Split(Strings::Replace(text, "\r", ""))) {
+  for (auto& [line, cells] : Split(text)) {
     std::ranges::transform(cells, cells.begin(), WithoutBlanks);
     while (!cells.empty() && cells.back().empty()) cells.pop_back();
     if (cells.empty() || (cells[0] + " ").starts_with("# ")) continue;
@@ -85,10 +83,10 @@ std::vector<Cells> RowsFrom(const std::string& command) {
   return rows;
 }
 
-CsvTable TableFrom(const std::string& command) { return TableOf(OutputOf(command)); }
+CsvTable TableFrom(const std::string& command) { return TableOf(AsText(OutputOf(command))); }
 
 CsvTable CsvTable::Read(const std::filesystem::path& file, std::string_view needed) {
-  CsvTable table = TableOf(Files::Read(file).value_or(""));
+  CsvTable table = TableOf(ReadText(file));
   table.file = file;
   if (table.columns.empty() || needed.empty()) return table;
   for (const std::string_view column : Strings::Split(needed, ","))

@@ -7,6 +7,7 @@
 #include "tools/content/catalogue.h"
 #include "tools/content/patterns.h"
 #include "tools/content/screenplay/compiler.h"
+#include "tools/content/text_file.h"
 
 namespace Content::Screenplay {
 
@@ -62,7 +63,7 @@ Compiled CompileAll(const fs::path& folder, const Stock& stock) {
   for (const auto& entry : fs::recursive_directory_iterator(folder, missing))
     if (entry.path().extension() == ".story") files.insert(entry.path());
   Compiled compiled;
-  for (const fs::path& file : files) Compile(file.string(), Files::Read(file).value_or(""), stock, compiled);
+  for (const fs::path& file : files) Compile(file.string(), ReadText(file), stock, compiled);
   return compiled;
 }
 

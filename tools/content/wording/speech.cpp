@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
 #include "tools/content/csv_table.h"
+#include "tools/content/text_file.h"
 #include "tools/content/written.h"
 
 namespace Content {
@@ -144,7 +144,7 @@ class Listener {
   // of that person, who says there whatever nobody else does.
   void HearScreenplay(const fs::path& file) {
     std::string_view owner;
-    const Bytes whole = Files::Read(file).value_or("");
+    const std::string whole = ReadText(file);
     for (size_t row = 0; const std::string_view line : Strings::Split(whole, "\n")) {
       if (line.starts_with("== ")) owner = line.substr(3);
       for (const std::string_view part : Strings::Split(line, " | ")) HearPart(part, owner, {file, row + 1, row, 0});

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <filesystem>
+
+namespace Content {
+
+// A text without what editors on Windows add: a byte order mark, and a "\r" at the end of each line.
+std::string AsText(std::string_view text);
+std::string ReadText(const std::filesystem::path& file);  // empty if it can't be read
+
+}  // namespace Content
