@@ -91,13 +91,15 @@ choices: 2
                   told("sheets/045_tasks.csv", ": whoever has done all else has 26 of 99")));
 }
 
-// A build may come on any day. DAYS=730 plays the next two years.
-TEST(RehearsalOnAnyDayTest, TodaysContentHasNoFaults) {
+// What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the
+// next two years.
+TEST(RehearsalOnAnyDayTest, TodaysContentStaysRight) {
+  constexpr double twoYears = 730;
   const char* const asked = std::getenv("DAYS");
-  const int days = asked ? std::atoi(asked) : 4;
+  const int days = asked ? std::atoi(asked) : 12;
   const Bytes masterData = Files::Read(SampleContent() / "Tables/Z8MasterData").value();
   for (int day = 0; day < days; ++day) {
-    const DateTime now = usualDay.AddDays(730.0 / days * day);
+    const DateTime now = DateTime::UtcNow().AddDays(twoYears / days * day);
     const Log::Listener errors(
         [&](Log::Level level, std::string_view text) {
           EXPECT_NE(level, Log::Level::Error) << now.ToText("yyyy/M/d HH:mm ") << text;
