@@ -271,8 +271,10 @@ def table(head, rows):
 
 
 def rarity_rate(draw, rarity, least):
-    """In percent. Under a guarantee, the lower rarities' rates go to the lowest that is allowed."""
-    return sum(rate for other, rate in zip(Rarity, draw.rates) if max(other, least) == rarity) / 100
+    """In percent. Under a guarantee, the lower rarities' rates go to the lowest that is allowed, or are lost if the draw has none."""
+    rates = {one: sum(rate for other, rate in zip(Rarity, draw.rates) if max(other, least) == one)
+             for one, usual in zip(Rarity, draw.rates) if usual}
+    return 100 * rates[rarity] / (sum(rates.values()) or 1)
 
 
 def floors_of(offer):

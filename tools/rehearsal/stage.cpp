@@ -1,5 +1,6 @@
 #include "tools/rehearsal/stage.h"
 
+#include "core/contains.h"
 #include "core/log.h"
 #include "data/items/shouguo_table.h"
 #include "server/awakened/characters.h"
@@ -76,10 +77,16 @@ static std::string NameOf(const Call& call, RewardType type, int id) {
 }
 
 void RequireGain(const Call& call, const Goods& before, const Goods& promised) {
+  constexpr RewardType countable[] = {RewardType::item, RewardType::partnerKyara, RewardType::missionKyara,
+                                      RewardType::exp, RewardType::stamina_limit_up};
   const Goods after = GoodsOf(call);
-  for (const auto& [what, count] : promised)
-    if (const int64_t gained = ValueAt(after, what) - ValueAt(before, what); gained != count)
-      throw Refusal{fmt::format("gives {} {}, not {}", gained, NameOf(call, what.first, what.second), count)};
+  for (const auto& [what, count] : promised) {
+    const int64_t owned = ValueAt(after, what), gained = owned - ValueAt(before, what);
+    if (gained == count) continue;
+    const std::string name = NameOf(call, what.first, what.second);
+    Require(owned == 0 || Contains(countable, what.first), fmt::format("one can own {} only once", name));
+    throw Refusal{fmt::format("gives {} {}, not {}", gained, name, count)};
+  }
 }
 
 // ---- scenes
