@@ -84,11 +84,12 @@ static bool EnterHighScore(Call& call, const Run& run, const Character& characte
   return isRecord;
 }
 
-static void PayHighScoreRewards(Call& call, const ResinTable::Info& spot, int score) {
+// By the best of all runs, since the spot can have steps that are new.
+static void PayHighScoreRewards(Call& call, const ResinTable::Info& spot) {
+  Training::Spot& record = call.State<Training>().spots[spot.id];
   const auto& table = call.Master<IkuseiData::ResinPointRewardTable>();
   for (const auto& reward : table.GetRewardListByPointRewardGroupID(spot.reward_group_id)) {
-    if (score < reward.point || !call.State<Training>().spots[spot.id].rewarded.insert(reward.reward_num).second)
-      continue;
+    if (record.best.front().score < reward.point || !record.rewarded.insert(reward.reward_num).second) continue;
     call.Grant(reward.reward_group_id);
     const std::vector<RewardInfo> rewards = RewardsOf(call, reward.reward_group_id);
     if (!rewards.empty())  // the popup shows the first
@@ -118,7 +119,7 @@ Json NoteRecords(Call& call, const Run& run, const Character& character) {
                                {"power_rank_new_record_flag", character.score > bestScore}});
   if (EnterHighScore(call, run, character)) records.Set("new_highscore_idx", 0);
   bestScore = std::max(bestScore, character.score);
-  PayHighScoreRewards(call, call.Master<ResinTable>(run.spot), character.score);
+  PayHighScoreRewards(call, call.Master<ResinTable>(run.spot));
   return records;
 }
 
