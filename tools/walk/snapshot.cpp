@@ -31,8 +31,8 @@ void AddLines(const std::string& path, const Json& value, std::set<std::string>&
 // What isn't owned: runs and events under way, their history, arrangements and friends, and what time brings.
 const std::regex notOwned(
     "(account|answered|april_jewels|disaster_parties|draws|event_turn|follows|house_hall|maker_id|missions|notices|presents|"
-    "profile|results|stories|task_history|tasks|training|training_ground|training_parties)/.*|"
-    ".*/(birthdayYear|char_id|commu_bonus_rates|feeling_.*|mp|offered|paid(Levels|Points|UpTo)?|row_id|satiety_degree|titles|tp)"
+    "profile|results|stories|task_history|tasks|training|training_ground|training_parties)/.*|.*/paid/.*|"
+    ".*/(birthdayYear|char_id|commu_bonus_rates|feeling_.*|mp|offered|paid(Levels|Points|UpTo)|row_id|satiety_degree|titles|tp)"
     "(/.*)?");
 
 // Adds the presents that wait, by type and id.
