@@ -3,6 +3,7 @@ from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROU
 from datetime import timedelta
 from itertools import zip_longest
 from pages import page
+from tables import Mistake
 from world import R, SR, SSR, Gift, Rarity
 
 # ---- the boxes: how many of each prize lie beside the event's featured one; the last box has none of these, and refills
@@ -24,7 +25,10 @@ def boxes(out):
     draws, prizes = [], []
     for event in sorted(of_kind(Kind.box), key=lambda event: event.id):  # so that the boxes' numbers stay
         last = len(draws) + len(BOXES)
-        for featured, others in zip_longest(event.featured, BOXES):
+        for number, (featured, others) in enumerate(zip_longest(event.featured, BOXES), 1):
+            if featured in dict(others):  # players would get one of them less
+                free = [gift.name for gift in Gift if gift not in dict(sum(BOXES[:-1], []))]
+                raise Mistake(f"{event.written_at}: featured: box {number} holds {featured.name} already. None holds {', '.join(free)}")
             draw = len(draws) + 1
             draws.append(dict(id=event.id, draw_id=draw, next_draw_id=min(draw + 1, last)))
             rows = [(featured, 1, 1)] * (featured is not None) + [(group, count, 0) for group, count in others]

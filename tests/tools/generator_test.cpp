@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <regex>
+
 #include "core/files.h"
 #include "core/text.h"
 #include "tools/content/csv_table.h"
@@ -197,7 +199,8 @@ teas.txt: line 21: id: 4 is taken in teas.txt: line 17. The next free number is 
 TEST_F(GeneratorTest, ADrawsPromisesAreKeptOrRefused) {
   const auto toldOf = [this](std::string_view draws) {
     EXPECT_TRUE(Files::Write(folder_ / "content/plans/2099-01.txt", draws));
-    return Strings::Replace(Run(), "content/plans/2099-01.txt: ", "");
+    const std::string told = std::regex_replace(Run(), std::regex("(draws.txt): line [0-9]+"), "$1");  // it may grow
+    return Strings::Replace(told, "content/plans/2099-01.txt: ", "");
   };
   EXPECT_EQ(toldOf(R"(== draw 902 雨の/市場
 kind: limited
@@ -256,7 +259,7 @@ text: だれでも引ける
             R"(line 3: opens: 101 is no reprint. Plan one of it: only who opens it gets in
 line 3: opens: 902 isn't open on all days of this draw. It needs no days of its own
 line 3: opens: 999 is no draw
-line 14: opens: 111 is also opened by content/plans/draws.txt: line 102, which would use up the free one here: plan another reprint
+line 14: opens: 111 is also opened by content/plans/draws.txt, which would use up the free one here: plan another reprint
 line 17: first: without days, everybody gets in for good, unless a draw opens it, which may be over
 )");
 }
