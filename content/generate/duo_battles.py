@@ -2,7 +2,7 @@
 import re
 from collections import defaultdict
 
-from events import KEYS_OPEN
+from events import KEYS_OPEN, event_of
 from output import CONTENT, typed_rows
 from places import written
 from plans import blocks, in_balloon
@@ -41,6 +41,9 @@ def read_all(ids):
             raise Mistake(f"{place}: a dialogue begins with == EVENT GROUP NUMBER TITLE, and a group has up to nine")
         event, group, number, title = *map(int, words.groups()[:3]), written(place, words[4])
         stages = read_stages(lines, ids)
+        for _, speaker, words in sum(stages, []):
+            if speaker not in event_of(event).heroes:
+                raise Mistake(f"{words.written_at}: only the event's two heroes speak here")
         if len(stages) != STAGES:
             raise Mistake(f"{place}: {title} needs {STAGES} stages, with -- between them")
         if (event, group, number) in known:

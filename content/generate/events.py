@@ -106,6 +106,9 @@ PAST = {int(row["id"]) for row in typed_rows(58)}
 FIELDS_OF_KINDS = dict(featured=(Kind.box, Kind.bingo), theme=(Kind.vote,), teams=(Kind.vote,), stages=(Kind.duo,),
                        replays=(Kind.replay, Kind.caulis_replay))
 LOOK = "heroes", "place", "hour", "colour"  # replays have that of their original, unless they say otherwise
+ONE_OF_EACH = (Kind.rally, Kind.caulis, Kind.caulis_replay, Kind.reprint)  # whose code and pictures are for one event
+WITHOUT_TITLE = (Kind.reprint, Kind.caulis, Kind.caulis_replay)  # those have steps of their own
+FEATURED = {Kind.box: (3, 3), Kind.bingo: (3, 13)}  # how many: one for each box but the last; as many as bingo deals to its cards
 
 
 def team(text):
@@ -113,6 +116,8 @@ def team(text):
     name, sign, thing = text.partition("=")
     if not sign:
         raise ValueError(f"a team is written like ケーキ=cake, not {text}")
+    if len(name) > 7:
+        raise ValueError(f"7 letters fit onto a team's plate, not {name}")
     return name, part("thing")(thing)
 
 
@@ -122,13 +127,24 @@ def mistakes_of(event):
     for field in LOOK:
         if not event.replays and not getattr(event, field):
             yield field, "this is missing"
-    if event.kind == Kind.box and len(event.featured) not in (0, 3):
-        yield "featured", f"this needs 3, not {len(event.featured)}"
+    least, most = FEATURED.get(event.kind, (0, 0))
+    if event.featured and not least <= len(event.featured) <= most:
+        yield "featured", f"this needs {least if least == most else f'{least} to {most}'}, not {len(event.featured)}"
+    if Gift.en_and_stones in event.featured:
+        yield "featured", "en_and_stones are two things, and players are shown one"
+    if len(set(event.heroes)) < len(event.heroes):
+        yield "heroes", "these are two"
+    if event.heroes and event.kind == Kind.replay:
+        yield "heroes", "a replay has those of its original, whose cards its page names"
+    if event.earns and event.kind in WITHOUT_TITLE:
+        yield "earns", f"points earn no title in a {event.kind.name}"
     if event.teams and not 2 <= len(event.teams) <= 4:
         yield "teams", f"a vote has two to four, not {len(event.teams)}"
     if event.tickets and event.kind in CURRENCIES:
         yield "tickets", f"what {event.kind.name} events bring follows from their kind"
     stories = stories_of(event.id)
+    if event.kind == Kind.duo and not stories and event.id not in PAST:
+        yield "id", "it needs stories, beside which what the pair says can be read again"
     if stories and not event.summary and event.id not in PAST:
         yield "summary", "its stories need this"
     if len(stories) > len(STORY_POINTS):
@@ -156,6 +172,15 @@ for event in ALL:
 ROUND_DAYS = DAYS * len(CALENDAR)
 FORMER = [event for event in ALL if event.id in PAST]
 EVENTS = CALENDAR + [event for event in ALL if event.retired and event not in FORMER]
+
+
+def tell_second_ones():
+    for kind in ONE_OF_EACH:
+        if others := [event for event in EVENTS if event.kind == kind][1:]:
+            raise Mistake(f"{others[0].written_at}: kind: there is only one {kind.name}")
+
+
+tell_second_ones()
 
 
 def event_of(id):
@@ -203,6 +228,9 @@ def mistakes_of_choice(choice):
 
 REPRINTS = read("reprints.csv", mistakes_of_choice, id=int, event=one_of({str(event.id): event for event in ALL}),
                 limited=(bool, False))
+for choice in REPRINTS:
+    if others := [other for other in REPRINTS if other.event is choice.event and other is not choice]:
+        raise Mistake(f"{others[0].written_at}: event: {choice.event.id} is in this table twice")
 
 
 # ---- looks
@@ -214,8 +242,6 @@ def lettering(event):
 def pictures():
     for event in FORMER + EVENTS:
         yield from rows_of(event, pictures_of(event))
-    yield ("home_event_top_20000", 246, 92,
-           "home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c above=思い出の below=栞あわせ round=12")
     yield ("help_ev_20000_1", 640, 900, "help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
     for choice in REPRINTS:
@@ -229,7 +255,8 @@ def pictures_of(event):
     scene = f"chara={first} partner={second} attire={event.attire} place={event.place} hour={event.hour}"
     short = f"chara={first} outfit={event.attire} rarity=2 place={event.place} hour={event.hour}"
     yield f"event_logo_{event.id}", 360, 200, f"story_logo {lettering(event)}"
-    yield f"home_event_top_{event.id}", 246, 92, f"home_banner {short} {lettering(event)} round=12"
+    for id in (event.id, 20000) if event.kind == Kind.reprint else (event.id,):  # the latter until players have chosen one
+        yield f"home_event_top_{id}", 246, 92, f"home_banner {short} {lettering(event)} round=12"
     yield f"event_banner_{event.id}", 448, 140, f"wide_banner {short} {lettering(event)} round=12"
     if event in FORMER:
         return
@@ -241,7 +268,7 @@ def pictures_of(event):
                 f"{three_lines(help.text)}")
         yield f"help_ev_{event.id}_{page}", 640, 900, written(help.written_at, look)
     for team, (_, thing) in enumerate(event.teams, 1):
-        yield f"event_jinei_team_{event.id}_{team}", 200, 200, f"item thing={thing}"
+        yield f"event_jinei_team_{event.id}_{team}", 200, 200, f"item thing={thing} c=#f0705c mark=star"  # things without a colour of their own
     if event.stories:
         yield f"scenario_event_icon_{event.id}", 300, 400, f"story_cover {scene} {lettering(event)} round=18"
         yield f"scenario_event_logo_{event.id}", 180, 100, f"story_logo {lettering(event)}"
