@@ -4,7 +4,7 @@ from datetime import timedelta
 from itertools import zip_longest
 from pages import page
 from tables import Mistake
-from world import R, SR, SSR, Gift, Rarity
+from world import R, SR, SSR, Gift, Rarity, is_planned
 
 # ---- the boxes: how many of each prize lie beside the event's featured one; the last box has none of these, and refills
 BOXES = [[(Gift.draw, 2), (Gift.stones, 4), (Gift.shards, 4), (Gift.growth, 5), (Gift.cake, 3), (Gift.powder, 10),
@@ -27,7 +27,7 @@ def boxes(out):
         last = len(draws) + len(BOXES)
         for number, (featured, others) in enumerate(zip_longest(event.featured, BOXES), 1):
             if featured in dict(others):  # players would get one of them less
-                free = [gift.name for gift in Gift if gift not in dict(sum(BOXES[:-1], []))]
+                free = [gift.name for gift in Gift if gift not in dict(sum(BOXES[:-1], [])) and gift != Gift.en_and_stones]
                 raise Mistake(f"{event.written_at}: featured: box {number} holds {featured.name} already. None holds {', '.join(free)}")
             draw = len(draws) + 1
             draws.append(dict(id=event.id, draw_id=draw, next_draw_id=min(draw + 1, last)))
@@ -108,17 +108,23 @@ BONUS_PAGE = """<h1>{name}</h1>
 <ul class="shelf">
 {rows}
 </ul>"""
+HIDE_UNRELEASED = """
+<script>
+  for (const row of document.querySelectorAll("[data-since]")) if (Date.now() < Date.parse(row.dataset.since)) row.remove();
+</script>"""
 
 
 def bonus_line(card, value):
     rarity, (title, name) = Rarity(int(card["rarity"])).name, card["name"].rsplit("】", 1)
-    return f'<li><i class="{rarity}">{rarity}</i><span><small>{title}】</small><br>{name}</span><b>+{value}%</b></li>'
+    since = f' data-since="{card["start_time"]} GMT+0900"' if card["start_time"] else ""
+    return f'<li{since}><i class="{rarity}">{rarity}</i><span><small>{title}】</small><br>{name}</span><b>+{value}%</b></li>'
 
 
 def bonus_page(out, id, name, rows):
     cards = {int(row["id"]): row for row in out.rows(7)}
     lines = "\n".join(bonus_line(cards[row["key_id"]], row["value"]) for row in rows)
-    out.file(f"html/eventchara/event_bonus_{id}.gen.html", page(f"{name}の特効カード", BONUS_PAGE.format(name=name, rows=lines), "events_games"))
+    body = BONUS_PAGE.format(name=name, rows=lines) + HIDE_UNRELEASED * ("data-since" in lines)
+    out.file(f"html/eventchara/event_bonus_{id}.gen.html", page(f"{name}の特効カード", body, "events_games"))
 
 
 def with_pass(value):
@@ -128,7 +134,7 @@ def with_pass(value):
 
 def bonuses(out):
     """An event's two heroes lend a hand: their cards raise what it earns."""
-    cards = [card for card in out.rows(7) if not card["start_time"]]
+    cards = [card for card in out.rows(7) if is_planned(card)]
     def rows(id, charas):
         return [dict(id=id, key_id=int(card["id"]), type=1, effect_type=1, value=value, pass_value=with_pass(value))
                 for chara in charas for rarity, value in ((SSR, 30), (SR, 15), (R, 5))
