@@ -101,7 +101,7 @@ Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
 
 }  // namespace
 
-constexpr const char* turnName = "event";
+constexpr const char *turnName = "event", *formerName = "former_events";
 
 static std::optional<Calendar::Turn> KeptTurn(Players& players, DateTime now) {
   if (const std::string turn = players.Kept(turnName); !turn.empty())
@@ -205,11 +205,24 @@ bool GameServer::AreEventsOn() {
 
 void GameServer::RefreshMaster() {
   if (AreEventsOn()) KeepTurn(Calendar::TurnAt(Now(), *turn_));
-  master_->Refresh(turn_ ? Calendar::RoundOf(*turn_) - Calendar::FirstDay() : TimeSpan());
+  master_->Refresh(turn_ ? Calendar::RoundOf(*turn_) - Calendar::FirstDay() : TimeSpan(), delays_);
+}
+
+// What the calendar has when it is first turned on counts as had.
+static std::set<int> FormerEvents(Players& players) {
+  const std::string kept = players.Kept(formerName);
+  if (kept.empty()) return {std::begin(Calendar::events), std::end(Calendar::events)};
+  return FromJson<std::set<int>>(Json::Parse(kept).value());
 }
 
 void GameServer::KeepTurn(const Calendar::Turn& turn) {
-  if (std::exchange(turn_, turn) != turn) players_->Keep(turnName, ToJson(turn).Write());
+  const std::optional<Calendar::Turn> last = std::exchange(turn_, turn);
+  if (last == turn) return;
+  players_->Keep(turnName, ToJson(turn).Write());
+  std::set<int> former = FormerEvents(*players_);
+  if (last) former.insert(last->event);
+  players_->Keep(formerName, ToJson(former).Write());
+  delays_ = Calendar::DelaysOfNewEvents(turn, former);
 }
 
 void GameServer::TurnOnEvents(const std::string& kind) {

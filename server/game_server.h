@@ -92,6 +92,7 @@ class GameServer {
   TimeSpan clockAhead_;
   bool allowsCheats_ = true, hasReleased_ = false;
   std::optional<Calendar::Turn> turn_;  // once the calendar of events is on
+  Calendar::Delays delays_;             // of the calendar's new events
 };
 
 }  // namespace Server

@@ -2,6 +2,8 @@
 
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
+#include "core/text.h"
+#include "core/value_at.h"
 #include "server/base/call.h"
 
 namespace Server::Calendar {
@@ -36,7 +38,24 @@ static std::string MoveCell(std::string_view cell, TimeSpan shift) {
   return std::string(cell);
 }
 
-OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift) {
+Delays DelaysOfNewEvents(const Turn& current, const std::set<int>& former) {
+  const TimeSpan round = TimeSpan::FromDays(daysOfARound);
+  Delays delays;
+  bool hasPassed = current.event != events[0];
+  for (const int event : events) {
+    if (event == current.event) hasPassed = false;
+    if (!former.contains(event)) delays[event] = hasPassed ? round + round : round;
+  }
+  return delays;
+}
+
+static TimeSpan DelayOf(const Delays& delays, size_t sheet, const Z8MasterData::Row& row) {
+  constexpr size_t chapters = 23, eventColumn = 3;
+  if (sheet != chapters || row.size() <= eventColumn) return {};
+  return ValueAt(delays, Strings::ToInt(row[eventColumn]).value_or(0));
+}
+
+OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift, const Delays& delays) {
   OrError<Bytes> unpacked = Deflate::Unpack(masterData);
   if (!unpacked) return unpacked;
   const auto data = Z8MasterData::GetRootAsMasterData(std::move(*unpacked));
@@ -47,8 +66,10 @@ OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift) {
     sheets[i].resize(rows ? rows->DataLength() : 0);
     for (size_t r = 0; r < sheets[i].size(); ++r) {
       const auto row = rows->Data(r);
-      for (size_t c = 0; row && c < row->RowsLength(); ++c)
-        sheets[i][r].push_back(MoveCell(row->Rows(c).value_or(""), shift));
+      Z8MasterData::Row& cells = sheets[i][r];
+      for (size_t c = 0; row && c < row->RowsLength(); ++c) cells.emplace_back(row->Rows(c).value_or(""));
+      const TimeSpan delay = DelayOf(delays, i, cells);
+      for (std::string& cell : cells) cell = MoveCell(cell, shift + delay);
     }
   }
   return Deflate::Pack(Z8MasterData::Build(sheets));

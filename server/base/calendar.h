@@ -3,6 +3,9 @@
 // Things that outlast an event, such as the chapter of its stories, have dates in the round before, in the year 2000.
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
 #include "core/member_list.h"
@@ -26,7 +29,13 @@ Turn TurnAt(DateTime now, Turn known);
 Turn TurnOfFormerRound(DateTime now, DateTime round);
 DateTime RoundOf(const Turn& turn);  // the start of the round in which the event has this turn
 
-// Returns the packed master data with all dates of the calendar shifted.
-OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);
+// For each event that an update has brought and that has yet to have its first turn: the time from its place in the
+// round before until then. `former`: the others.
+using Delays = std::map<int, TimeSpan>;
+Delays DelaysOfNewEvents(const Turn& current, const std::set<int>& former);
+
+// Returns the packed master data with all dates of the calendar shifted, and those of new events' chapters also
+// delayed.
+OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift, const Delays& delays = {});
 
 }  // namespace Server::Calendar

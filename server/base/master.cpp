@@ -17,13 +17,13 @@ void Master::KeepVersions(std::string file) {
   builtList_.clear();  // its files are counted anew
 }
 
-void Master::Refresh(TimeSpan calendarShift) {
+void Master::Refresh(TimeSpan calendarShift, const std::map<int, TimeSpan>& delays) {
   Bytes list = Files::Read(folder_ + "/Tables/Z8FileAssetList.z8dedo").value_or("");
   if (list == builtList_ && calendarShift == shift_) return;
   CountedFiles files = ReadCountedFiles(list);
   if (files.empty() && !given_.empty()) return;  // the folder is being deleted, or built anew
   Bytes file = Files::Read(folder_ + "/Tables/Z8MasterData").value_or("");
-  if (calendarShift != TimeSpan()) file = Calendar::Move(file, calendarShift).value_or("");
+  if (calendarShift != TimeSpan()) file = Calendar::Move(file, calendarShift, delays).value_or("");
   if (givenFile_.empty() && list != builtList_) given_ = files;
   for (CountedFile& info : files)
     if (info.filename == masterData) info.content = Fingerprint(file);

@@ -22,8 +22,8 @@ class Master {
   void KeepVersions(std::string file);
 
   // Reads the master data again if the content has been rebuilt, or if the calendar's shift has changed. References to
-  // tables are invalid then.
-  void Refresh(TimeSpan calendarShift = {});
+  // tables are invalid then. delays: those of new events' chapters (calendar.h).
+  void Refresh(TimeSpan calendarShift = {}, const std::map<int, TimeSpan>& delays = {});
   const Bytes& File() const { return file_; }  // the master data, as clients download it
   Bytes FileList() const;                      // the list of files, as clients download it
   int FilesVersion() const { return filesVersion_; }

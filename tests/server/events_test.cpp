@@ -6,6 +6,7 @@
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
 #include "data/events/event_tables.h"
+#include "data/stories/event_story_tables.h"
 #include "events/box/box_stock.h"
 #include "server/awakened/characters.h"
 #include "server/base/calendar.h"
@@ -155,6 +156,37 @@ TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
   uid = server->AddPreparedPlayer("ハル", "phone");
   EXPECT_EQ(moneyFor1000Points(), money);
   std::filesystem::remove_all(content);
+}
+
+// An update has brought the second of these events, and the third before the event that runs.
+TEST_F(EventServerTest, TheStoriesOfANewEventAreListedFromItsFirstTurnOn) {
+  using Server::Calendar::Turn, Server::Calendar::events, Server::Calendar::daysOfATurn;
+  using Chapters = Manager::StorySelectData::EventScenarioChapterTable;
+  Start(PlayersFile());
+  uid = server->AddPreparedPlayer("ハル", "phone");
+  const DateTime today = Server::DayOf(start);
+  std::set<int> former(std::begin(events), std::end(events));
+  former.erase(events[3]);
+  former.erase(events[0]);
+  server.reset();
+  Server::Players(PlayersFile()).Keep("event", Server::ToJson(Turn{events[1], today}).Write());
+  Server::Players(PlayersFile()).Keep("former_events", Server::ToJson(former).Write());
+  Start(PlayersFile());
+  const auto isListed = [&](int event) {
+    DateTime since;
+    Arrange(
+        [&](Call& call) { since = call.Master<Chapters>().GetSingleChapterInfo(EventId(event)).StartTime().value(); });
+    return since <= server->Now();
+  };
+  EXPECT_TRUE(isListed(events[1]));
+  EXPECT_TRUE(isListed(events[5])) << "it was on before";
+  for (const int event : {events[3], events[0]}) {
+    EXPECT_FALSE(isListed(event)) << event;
+    while (Event().Int("event_id") != event) Pass(TimeSpan::FromDays(1));
+    EXPECT_TRUE(isListed(event)) << event;
+  }
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
+  for (const int event : {events[3], events[0]}) EXPECT_TRUE(isListed(event)) << event << ", a round later";
 }
 
 // A new version may have another list of events.
