@@ -100,6 +100,8 @@ STORY_POINTS = [step.points for step in STEPS if step.gives == STORY]
 TITLE_POINTS = STEPS[-1].points
 if [step for step in STEPS if step.gives == TITLE] != STEPS[-1:]:
     raise Mistake(f"{STEPS[-1].written_at}: the last step, and no other, gives the title")
+if STEPS[0].points == 0 and STEPS[0].gives != STORY:
+    raise Mistake(f"{STEPS[0].written_at}: only a story comes with the event: ask for points")
 
 # Past events from before the calendar have dates of their own.
 PAST = {int(row["id"]) for row in typed_rows(58)}

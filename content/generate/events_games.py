@@ -23,13 +23,14 @@ def of_kind(kind):
 
 def boxes(out):
     draws, prizes = [], []
-    for event in sorted(of_kind(Kind.box), key=lambda event: event.id):  # so that the boxes' numbers stay
-        last = len(draws) + len(BOXES)
-        for number, (featured, others) in enumerate(zip_longest(event.featured, BOXES), 1):
+    for event in of_kind(Kind.box):
+        first = 1 if event.id == 107 else 10 * event.id + 1  # players' records hold these numbers
+        last = first + len(BOXES) - 1
+        for draw, (featured, others) in enumerate(zip_longest(event.featured, BOXES), first):
             if featured in dict(others):  # players would get one of them less
                 free = [gift.name for gift in Gift if gift not in dict(sum(BOXES[:-1], [])) and gift != Gift.en_and_stones]
-                raise Mistake(f"{event.written_at}: featured: box {number} holds {featured.name} already. None holds {', '.join(free)}")
-            draw = len(draws) + 1
+                raise Mistake(f"{event.written_at}: featured: box {draw - first + 1} holds {featured.name} already. None holds "
+                              f"{', '.join(free)}")
             draws.append(dict(id=event.id, draw_id=draw, next_draw_id=min(draw + 1, last)))
             rows = [(featured, 1, 1)] * (featured is not None) + [(group, count, 0) for group, count in others]
             prizes += [dict(id=100 + draw, reward_group_id=group, count=count, featured=mark) for group, count, mark in rows]
@@ -77,7 +78,6 @@ def votes(out):
 
 
 ALWAYS, LIMITED, DUOS = 1, 2, 3  # tabs
-REPRINT_HELP = ("help_ev_115_1", "help_ev_115_2", "help_ev_20000_1")  # once an event is chosen: how to earn, and the next choice
 
 
 def reprints(out):
@@ -87,14 +87,16 @@ def reprints(out):
     for row in out.rows(24):
         stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     choices, steps, pages = [], [], []
+    host = of_kind(Kind.reprint)[0]
+    help = [*(f"help_ev_{host.id}_{n}" for n, _ in enumerate(host.help, 1)), "help_ev_20000_1"]  # how to earn, and the next choice
     for choice in REPRINTS:
         id, event = choice.id, choice.event.id
         tab = DUOS if choice.event.kind == Kind.duo else LIMITED if choice.limited else ALWAYS
-        choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
+        choices.append(dict(id=id, event_id=event, name=names[event], slides=list(range(1, len(help) + 1)), tab=tab))
         steps += [dict(id=id, points=points, reward_group_id=group, event_scenario_id=story,
                        hidden=group in (Gift.many_stones, Gift.draw))
                   for points, group, story in steps_of(stories.get(event, []))]
-        pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
+        pages += [dict(id=id, no=no, page=page) for no, page in enumerate(help, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("244_duo_battle_reprints", "id cost_item_id",
               (dict(id=choice.id, cost_item_id=BRACELETS) for choice in REPRINTS if choice.event.kind == Kind.duo))
