@@ -183,7 +183,7 @@ void ShopDescriptionWindow::InitRewardTable() {
 
 void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime now = ServerNow();
-  const bool isMonthly = offer.shopId == int(ItemShopId::manaishi);
+  const bool isMonthly = offer.shopId == int(ItemShopId::manaishi) && offer.Row().endTime == DateTime::Min;
   const DateTime start = isMonthly ? LineUpStart(now) : offer.Row().startTime;
   const DateTime end = isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : offer.Row().endTime;
   offerPeriodText->object.SetActive(end != DateTime::Min);
