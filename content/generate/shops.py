@@ -3,7 +3,7 @@ import re
 from datetime import timedelta
 from types import SimpleNamespace
 
-from events import CALENDAR, ROUND, ROUND_DAYS, period
+from events import CALENDAR, EVENTS, ROUND, ROUND_DAYS, period
 from output import typed_rows
 from phonograph import shop_voice
 from places import place_in, written
@@ -108,7 +108,10 @@ def item_shops(out, goods):
 
 
 def archive_shops(out, goods):
-    shops, items, chapters = [], [], {int(row["id"]): row for row in typed_rows(23) if row["event_id"]}
+    """Of past events: those from before the calendar, and those that come no more."""
+    told, shops, items = {row["event_id"] for row in out.rows(24)}, [], []
+    chapters = [dict(id=event.chapter, title=event.name, event_id=str(event.id)) for event in EVENTS if event.retired]
+    chapters = {int(row["id"]): row for row in typed_rows(23) + chapters if row["event_id"] in told}
     for archive in read("archives.csv", chapter=id_in(chapters.values(), "title"),
                         card=card, colour=colour):
         id, chapter = archive.chapter, chapters[archive.chapter]
