@@ -17,6 +17,7 @@ MARKET = 6  # besides the countries 1 to 5: the event's spots
 CAULDRON = 28
 COOK, PORK, CANDLE, STARS = 11, 3036, 3100, 3017  # the item type; items, and the candle of character c is 3100 + c
 FESTIVAL = 101  # an event
+FIRST_DISHES = 1, 5, 9  # one for each piece of cookware
 FAIR_DISH, CAKE, CHARCOAL, PARTY_DISH = 13, 200, 90, 91
 NEVER = 999  # a key level
 # Who eats where, by background: all others in the dining room, and at New Year everybody in the festive hall.
@@ -31,6 +32,8 @@ NAMES = {one.name: one.id for one in INGREDIENTS}
 
 
 def mistakes_in(dish):
+    if dish.level <= 1 and dish.id not in FIRST_DISHES:
+        yield "level", "a newcomer is told of three dishes, which are there: others begin with level 2"
     if str(dish.id) not in parts("food"):
         yield "id", f"cast/pictures/ has no part food_{dish.id}"
 

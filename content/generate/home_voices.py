@@ -120,8 +120,13 @@ def motions(voice, cues):
     return [dict(voice_name=voice, start_time=1.5 * n, body=body, face=face, tere=tere) for n, (body, face, tere) in enumerate(cues)]
 
 
+def length(season):
+    start, end = season.days[0]
+    return end - start
+
+
 def seasons():
-    for season in SEASONS:
+    for season in sorted(SEASONS, key=length):  # the game takes the first one: a day's line before its month's
         yield from (dict(start=start, end=end, voice_type=season.occasion, type_no=season.number, priority_group_no=3)
                     for start, end in season.days)
     # The client adds what these wait for: the day on which the player began, and open tasks of the event.

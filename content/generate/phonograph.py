@@ -38,7 +38,9 @@ def planned_voices():
     def mistakes(voice):  # the occasion and the number name a sound, here as at Home
         other = taken.setdefault((voice.occasion, number_of(voice)), voice.written_at)
         if other != voice.written_at:
-            yield "occasion", f"{voice.occasion} is also that of {other}. Take a VoiceType that no other voice has"
+            yield "occasion", f"{voice.occasion} is also that of {other}. One of them needs a VoiceType that no other voice has"
+        if voice.tab == Tab.reward and voice.id not in (REWARD_VOICE, SHOP_VOICE):
+            yield "tab", "nothing gives another reward: take season or birthday, whose voices tickets unlock"
         if voice.year > 99:
             yield "year", f"players would read {voice.year}年目. The game's eighth year is 8"
     return read("phonograph.csv", mistakes, id=int, name=str, cue=str, occasion=int, tab=Tab, year=int, icon=(int, None))

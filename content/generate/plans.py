@@ -150,6 +150,14 @@ def last_day(text):
     return day(text) + timedelta(days=1, seconds=-1)
 
 
+def amount(text):
+    """A number from 1 on."""
+    number = simple_value(int, text)
+    if number < 1:
+        raise ValueError(f"this is 1 or more, not {text}")
+    return number
+
+
 def colour(text):
     if not re.fullmatch("#[0-9a-fA-F]{6}", text):
         raise ValueError(f"a colour is written like #5b5fc0, not {text}")

@@ -7,9 +7,9 @@ from events import CALENDAR, EVENTS, ROUND, ROUND_DAYS, period
 from output import typed_rows
 from phonograph import shop_voice
 from places import place_in, written
-from plans import card, colour, day, id_in, item, last_day, one_of, read
+from plans import amount, card, colour, day, id_in, item, last_day, one_of, read
 from special_voices import OPENING, SERIES
-from world import SHARED_COLUMNS, Item, cast_ids, names_of_cast, own_lines
+from world import SHARED_COLUMNS, TWINS, Item, cast_ids, names_of_cast, own_lines
 
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, ILLUSTRATION, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 11, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
@@ -25,6 +25,7 @@ TIMES = {str(event.id): period([event]) for event in CALENDAR}
 TIMES |= dict(second_half=period(CALENDAR[len(CALENDAR) // 2:]), whole_round=period(CALENDAR))
 ALWAYS = (None, None)
 TABS = {0: 3, 1: 1, 2: 5, 3: 2, 1000: 7, 10000: 4}  # by shop: the game's ItemShopTab
+SUGAR_SHOP = 3
 SPECIAL_SHOP = SimpleNamespace(id=10000, name="特別ショップ", pays=[Item.stones], open=ALWAYS)  # it has a button at Home
 
 
@@ -59,7 +60,7 @@ def reward(out):
             type, id = one_of(goods)(word)
             return [type, id(thing), 1]
         name, count = re.fullmatch(r"(.+?)(?:\*(\d+))?", text).groups()
-        return [ITEM, item(name), int(count or 1)]
+        return [ITEM, item(name), amount(count or "1")]
     return value
 
 
@@ -76,18 +77,26 @@ def time_of_sale(text):
     return start, end
 
 
+def mistakes_in_pays(shop, currencies):
+    if len(currencies) > 1 and shop != SUGAR_SHOP:
+        yield "pays", "only シュガーショップ lets players choose what they pay with: name one"
+
+
 def mistakes_of(product):
+    if len(product.gives) > 1 and {type for type, *_ in product.gives} not in ({ITEM}, {CARD}):
+        yield "gives", "a set holds only items, or only cards: its window shows nothing beside them"
+    yield from mistakes_in_pays(product.shop.id, product.pays or [])
     if not product.says and (len(product.gives) > 1 or product.gives[0][0] != ITEM):
         yield "says", "this is missing. Only a single item has words of its own"
 
 
 def item_shops(out, goods):
     sets, items = [], {int(row["id"]): row["description"] for row in typed_rows(4)}
-    shops = read("shops.csv", id=int, name=str, above=str, card=card, colour=colour, pays=([item], []),
-                 open=(time_of_sale, ALWAYS))
+    shops = read("shops.csv", lambda shop: mistakes_in_pays(shop.id, shop.pays), id=int, name=str, above=str, card=card,
+                 colour=colour, pays=([item], []), open=(time_of_sale, ALWAYS))
     with_products = one_of({shop.name: shop for shop in [*shops, SPECIAL_SHOP] if shop.pays})
     for product in read("products.csv", mistakes_of, id=int, shop=with_products, name=str, text=str, gives=[reward(out)],
-                        price=int, limit=(int, None), says=(str, None), pays=([item], None), open=(time_of_sale, None)):
+                        price=int, limit=(amount, None), says=(str, None), pays=([item], None), open=(time_of_sale, None)):
         id, shop, (_, first, _) = product.id, product.shop, product.gives[0]
         start, end = product.open or shop.open
         if len(product.gives) > 1:
@@ -142,18 +151,19 @@ def voice_shop(out, goods):
         banners.append({"id": id, "no": age, "name": name, "banner_image": goods.banner(
             f"special_voice_series_{id}", series.card, series.colour, "スペシャルボイス", name)})
         sale = {"cost_item_id": Item.paid_stones, "start_time": OPENING}
-        products.append(sale | {"id": 100 * id, "no": 0, "name": f"{name} セット", "cost_count": 25 * len(voices),
-                                "reward_group_id": goods.group(SPECIAL_VOICES + 100 * id,
-                                                               [(SPECIAL_VOICE, voice.id, 1) for voice in voices]),
-                                "icon": goods.parcel(f"special_voice_set_{id}", series.colour, "note"),
-                                "description": "シリーズのボイスをすべて収めました。",
-                                "mini_description": f"ボイス{len(voices)}本のお得なセット"})
+        if len(voices) > 1:
+            group = goods.group(SPECIAL_VOICES + 100 * id, [(SPECIAL_VOICE, voice.id, 1) for voice in voices])
+            products.append(sale | {"id": 100 * id, "no": 0, "name": f"{name} セット", "cost_count": 25 * len(voices),
+                                    "reward_group_id": group, "description": "シリーズのボイスをすべて収めました。",
+                                    "icon": goods.parcel(f"special_voice_set_{id}", series.colour, "note"),
+                                    "mini_description": f"ボイス{len(voices)}本のお得なセット"})
         for voice in voices:
             id, speaker = voice.id, voice.who[0]
             speakers, icon = "・".join(names[one] for one in voice.who), f"item_shop_voice_icon_{speaker}"
             name = f"{series.name} {voice.called or speakers}"
             rows.append({"id": id, "priority": 100 * age + speaker, "name": name, "character_ids": voice.who,
-                         "adult_flags": [voice.grown_up] * len(voice.who), "voice_text": voice.trial, "icon": icon,
+                         "adult_flags": [voice.grown_up and one in TWINS for one in voice.who],
+                         "voice_text": voice.trial, "icon": icon,
                          "scenario": None if voice.says else f"special_voice_{id}", "motion_id": id if voice.says else -1,
                          "background_id": voice.background, "series_id": series.id,
                          "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})

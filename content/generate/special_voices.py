@@ -4,8 +4,9 @@ A voice that one character tells is a sound of its own, with subtitles and motio
 """
 from home_voices import wrapped
 from places import place_in, written
-from plans import background, card, character, colour, one_of, read
+from plans import background, card, character, colour, one_of, read, tell
 from tables import read_table
+from world import TWINS
 
 OPENING = "2024/4/1 4:00:00"
 # The words of screenplays for faces and motions, as in tools/content/screenplay/vocabulary.h.
@@ -36,6 +37,8 @@ def mistakes(voice):
         yield "says", "several speakers need a script"
     if not voice.says and not voice.trial:
         yield "says", "this is missing. One that a script tells needs a trial instead"
+    if voice.grown_up and not {*TWINS} & {*voice.who}:
+        yield "grown_up", "only the twins are seen as adults, too"
 
 
 SERIES = read("voice_series.csv", id=int, name=str, card=card, colour=colour)
@@ -45,6 +48,7 @@ for voice in VOICES:
     voice.trial = voice.trial or voice.says[0][2]
 for series in SERIES:
     series.voices = [voice for voice in VOICES if voice.id // 100 == series.id]
+tell([f"{series.written_at}: special_voices.txt has no voice of this series" for series in SERIES if not series.voices])
 
 PACES = {row["speaker"]: float(row["pace"]) for row in read_table("cast/voices.csv")}
 

@@ -75,7 +75,7 @@ choices: 2
   Add("plans/products.csv",
       "\n950,エンショップ,風鈴の通り道,ホームに飾る,illustration=風鈴の通り道,80,,短冊がゆれます。,,\n");
   Add("cast/pictures/may.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
-  Add("plans/dishes.csv", "\n950,はちみつパン,oven,1,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
+  Add("plans/dishes.csv", "\n950,はちみつパン,oven,2,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
   Add("sheets/333_monthly_bonuses.csv", "\n950,1,6,27,,1#2#3#4#5#6#7#21\n");
   Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
   const auto told = [](std::string_view file, std::string_view fault) {
