@@ -141,11 +141,6 @@ void PaySteps(Call& call, const EventTurn& turn, int before) {
     SendPresents(call, step.group, fmt::format("投票{}枚の報酬です", step.need));
 }
 
-const Hook paySteps(When::BeforeHome, [](Call& call) {
-  const auto turn = CurrentEvent(call);
-  if (turn && turn->type == EventType::vote) PaySteps(call, *turn, RenewProgress<Vote>(call, *turn).cast);
-});
-
 // All tickets at once.
 const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   const EventTurn turn = RequireEvent(call, EventType::vote);
@@ -171,6 +166,12 @@ const Hook tellWinner(When::BeforeHome, [](Call& call) {
                                                  {"vote_theme", plan.theme},
                                                  {"vote_teams", TeamsReply(plan)},
                                                  {"vote_win_team_no", WinnerOf(plan, turn, vote)}}));
+});
+
+// After the winner, since a new vote clears the last one.
+const Hook paySteps(When::BeforeHome, [](Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (turn && turn->type == EventType::vote) PaySteps(call, *turn, RenewProgress<Vote>(call, *turn).cast);
 });
 
 }  // namespace

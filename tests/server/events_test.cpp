@@ -564,6 +564,15 @@ TEST_F(EventServerTest, AVotesWinnerIsToldWhenTheNextEventHasBegun) {
   EXPECT_FALSE(Home().Has("event_vote_result"));
 }
 
+TEST_F(EventServerTest, AVotesWinnerIsToldWhenTheNextVoteHasBegun) {
+  server->TurnOnEvents("vote");
+  Ask("game/eventVoteSelect", R"({"team_no":2})");
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
+  const Json home = Home();
+  EXPECT_EQ(home["event"].Int("vote_chosen_team_no"), 0) << "another vote";
+  EXPECT_TRUE(home.Has("event_vote_result"));
+}
+
 // Players can go back to an older version, which lacks the newest vote or some of its teams.
 TEST_F(EventServerTest, AVoteThatTheContentLacksIsToldOnceItIsBack) {
   server->TurnOnEvents("vote");
