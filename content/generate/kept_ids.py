@@ -50,15 +50,19 @@ def free_after(key, out):
 
 
 def read_record():
-    """What the ids stand for; the texts know their lines. Excel has made 39 of 039, and 1月2日 of 1-2."""
+    """What the ids stand for; the texts know their lines."""
     ids = {}
     for row in read_table(RECORD):
-        sheet, id, text = (written(cell.written_at, re.sub(r"^(\d+)月(\d+)日$", r"\1-\2", cell)) for cell in row.values())
-        key = sheet.zfill(3), id
+        key, text = (row["sheet"].zfill(3), row["id"]), row["stands_for"]  # spreadsheet programs make 39 of 039
         if ids.setdefault(key, text) != text:
             raise Mistake(f"{text.written_at}: branches differ whether {'.'.join(key)} is {ids[key]} or {text}. Delete the wrong "
                           "line. If there are rows of both, the one that players don't have yet needs another id")
     return ids
+
+
+def as_excel_saves(text):
+    """It makes 1月2日 of 1-2 and 1/2, and leaves out a moment's seconds."""
+    return re.sub(r"^(\d+/\d+/\d+ \d+:\d+):\d+$", r"\1", re.sub(r"^(\d+)[-/](\d+)$", r"\1月\2日", text))
 
 
 def released():
@@ -108,7 +112,9 @@ def faults_in(changes):
 def renew(out):
     check_reward_groups(out)
     ids, kept = ids_of_sheets(out), read_record()
-    changes = {key: (text, ids.get(key)) for key, text in kept.items() if ids.get(key) != text}
+    saved = {(sheet, as_excel_saves(id)): (sheet, id) for sheet, id in ids}
+    kept = {saved.get(key, key): text for key, text in kept.items()}
+    changes = {key: (text, ids.get(key)) for key, text in kept.items() if text not in (ids.get(key), as_excel_saves(ids.get(key, "")))}
     known = released() if changes else []
     # One corrected line is enough for a voice of all 21. A number is no name: each stands for something of its own.
     renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old and not old.isascii()}

@@ -370,7 +370,7 @@ for path in pathlib.Path("content").rglob("*.csv"):
     rows = [[re.sub("^0+(?=[1-9])", "", cell) for cell in row] + [""] * (max(map(len, rows)) - len(row)) for row in rows]
     for first in range(0, len(rows), 16) if sys.argv[1] == "excel" else ():
         used = max(len(",".join(row).rstrip(",").split(",")) for row in rows[first:first + 16])
-        rows[first:first + 16] = [[re.sub(r"^(\d+)-(\d+)$", r"\1月\2日", cell) for cell in row[:used]] for row in rows[first:first + 16]]
+        rows[first:first + 16] = [[re.sub(r"^(\d+)[-/](\d+)$", r"\1月\2日", cell) for cell in row[:used]] for row in rows[first:first + 16]]
     csv.writer(text).writerows(rows)
     if ".gen" not in path.suffixes:
         path.write_text(text.getvalue(), "utf-8-sig" if sys.argv[1] == "excel" else "utf-8", newline="")
