@@ -129,11 +129,18 @@ std::vector<Bitmap> Player::Film(float perSecond, double seconds, const std::fun
 constexpr double secondsToLook = 0.6;  // when something doesn't react
 
 // Where it can be touched, once it stands still.
+// Scrolls a list to the target when it hasn't come into sight by itself.
 Vec2 Player::Reach(const Target& target, const Spot& spot) {
+  constexpr double secondsToLookAround = 2;
+  const double start = Time::UnscaledNow();
   Vec2 point{-1, -1};
   AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindTouchable(target, spot);
-    if (!found) return std::unexpected(found.error());
+    if (!found) {
+      const bool isLookingAround = !spot.point && Time::UnscaledNow() > start + secondsToLookAround;
+      if (const std::optional<Way> way = isLookingAround ? WayInList(target, spot) : std::nullopt) Pull(*way);
+      return std::unexpected(found.error());
+    }
     const Vec2 now = PointOn(**found, spot);
     if (std::exchange(point, now) != now && !spot.point) return std::unexpected("doesn't stand still");
     return {};
@@ -304,8 +311,10 @@ void Player::Stroke(Vec2 from, Vec2 way, int frames) {
   }
 }
 
-void Player::Drag(const Target& target, Vec2 way, const Spot& spot) {
-  Stroke(Reach(target, spot), way, 12);
+void Player::Drag(const Target& target, Vec2 way, const Spot& spot) { Pull({Reach(target, spot), way}); }
+
+void Player::Pull(const Way& way) {
+  Stroke(way.from, way.way, 12);
   Wait(0.2);  // held still, it doesn't throw what it drags
   Pointer::Release();
   Wait(0.1);

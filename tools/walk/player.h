@@ -56,6 +56,7 @@ class Player {
   void AwaitFor(const Target& target, const std::function<OrError<void>()>& isSo);
   void TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween);
   void Stroke(Vec2 from, Vec2 way, int frames);
+  void Pull(const Way& way);
   Vec2 Reach(const Target& target, const Spot& spot = {});
   bool PutDown(Vec2 point);
   void TapQuickly(const Target& target, const Spot& spot);

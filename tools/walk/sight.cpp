@@ -9,6 +9,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/world.h"
 
 namespace Walks {
@@ -107,6 +108,19 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot) {
     if (obstacle.empty()) return object;
   }
   return std::unexpected(obstacle);
+}
+
+std::optional<Way> WayInList(const Target& target, const Spot& spot) {
+  for (Object* const object : FindAll(target, false))
+    for (Object* above = object->Parent(); above; above = above->Parent()) {
+      const ScrollView* const list = above->Get<ScrollView>();
+      if (!list || !list->vertical) continue;
+      const Rect window = ScreenRectOf(list->viewport ? *list->viewport : *above);
+      const float missing = window.Centre().y - PointOn(*object, spot).y, most = 0.4f * window.height;
+      if (std::abs(missing) < window.height / 2) return std::nullopt;
+      return Way{window.Centre(), {0, std::clamp(missing, -most, most) / PixelsPerUnit()}};
+    }
+  return std::nullopt;
 }
 
 Vec2 PointOn(const Object& object, const Spot& spot) {

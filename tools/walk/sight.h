@@ -29,6 +29,13 @@ bool Exists(const Target& target);  // whether there is such an object, visible 
 OrError<Object*> FindSeen(const Target& target);
 OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 
+// How a finger has to pull the list in which the target stands out of sight, if it does.
+struct Way {
+  Vec2 from;  // in pixels of the screen
+  Vec2 way;   // in canvas units
+};
+std::optional<Way> WayInList(const Target& target, const Spot& spot);
+
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
 std::string TextOf(const Object& object);                   // all visible texts on it, without tags
 std::string TextOnScreen();

@@ -43,6 +43,7 @@ void SpecialVoiceContentView::Init(const FuncList& actions) {
 }
 
 void SpecialVoiceContentView::RefreshView(const VoiceData& voice, bool isPlaying) {
+  object.SetName(fmt::format("SpecialVoicePlayer::SpecialVoiceContentView#{}", voice.VoiceId));
   voiceNameText->SetText(voice.VoiceName);
   voiceText->SetText(voice.VoiceText);
   ShowSprite(*charaIconImage, voice.Icon);
