@@ -3,6 +3,7 @@
 
 #include "core/files.h"
 #include "core/formats/compression.h"
+#include "data/campaigns/campaign_types.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
 #include "data/events/event_tables.h"
@@ -701,7 +702,12 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
 TEST_F(EventServerTest, TheCollectionCountsTrainingThatEndedWhileItGathered) {
   server->TurnOnEvents();
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
-  Pass(TimeSpan::FromHours(31 * 24 + 15));  // an hour before the gathering ends
+  const Json home = Home();
+  const auto& campaigns = home["campaigns"].Items();
+  const auto collection = std::ranges::find_if(
+      campaigns, [](const Json& one) { return one.Int("campaign_type") == int(CampaignType::CollectItem); });
+  ASSERT_NE(collection, campaigns.end());
+  server->SetNow(Server::FromJson<DateTime>((*collection)["date1"]) - TimeSpan::FromHours(1));  // it gathers until then
   TrainAndReturnAfter(3);
   EXPECT_EQ(Count(ItemID(15000)), 20);
   TrainAndReturnAfter(3);

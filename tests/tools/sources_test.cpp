@@ -60,7 +60,7 @@ class SourcesTest : public testing::Test {
           const auto found = std::ranges::find(file.columns, column) - file.columns.begin();
           return size_t(found) < cells.size() ? std::string_view(cells[size_t(found)]) : std::string_view();
         };
-        if (row("enabled") != "0" && !IsOver(row)) use(row);
+        if (row("enabled") != "0") use(row);
       }
   }
   void ForEachRow(size_t sheet, const std::function<void(const Row&)>& use) { ForEachRow(sheets[sheet], use); }
@@ -124,7 +124,8 @@ TEST_F(SourcesTest, APlayerCanGetWhateverThereIs) {
   for (const Kind& kind : kinds)
     ForEachRow(kind.sheet, [&](const Row& row) {
       const bool isReleased = DateTime::Parse(row("start_time")).value_or(DateTime()).Year() < 2098;
-      if (isReleased && !HasPrice(kind.sheet, row) && !sources.at(kind.sheet).contains(*Strings::ToInt(row("id"))))
+      if (isReleased && !IsOver(row) && !HasPrice(kind.sheet, row) &&
+          !sources.at(kind.sheet).contains(*Strings::ToInt(row("id"))))
         missing.push_back(fmt::format("{} {}", sheets[kind.sheet][0].path.filename().string(), row("id")));
     });
   EXPECT_THAT(missing, IsEmpty());
