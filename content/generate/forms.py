@@ -7,7 +7,8 @@ from world import (MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, Rarity, SHARED_
 
 # A character's first five forms favour one parameter each, and so do the five rarer ones. A new one comes last.
 FORM_RARITIES = (N, N, R, R, R, SR, SR, SR, SSR, SSR)
-# By what is favoured: the epithets of each five, and their cues in lines/forms.csv, which begin so.
+# By what is favoured: the epithets of each five, and their cues in lines/forms.csv, which begin so. An eleventh form needs a
+# third row.
 FIVES = (("", ("駆けだす", "ほほえむ", "まどろむ", "見つめる", "胸をはる")),
          ("rare_", ("暁を燃やす", "祝福を歌う", "凪をまとう", "月影を読む", "星冠の")))
 CUES = "passion", "happy", "relax", "cool", "pride"
@@ -95,7 +96,7 @@ def barter():
 
 
 def make(out):
-    all_forms = list(forms(out))
+    all_forms, characters = list(forms(out)), cast(out)
 
     def for_each(rows_of):
         return (row for favoured, form in all_forms for row in rows_of(form, favoured))
@@ -104,6 +105,8 @@ def make(out):
               position3 favorability disaster_leader_skill_id disaster_member_skill_id description unused skill_cam_pos
               skill_cam_size skill_magic_circle skill_cam_shake attack_particle adult_flag start_time small_attack_par
               forging_leader_skill_id forging_member_skill_id""", (form for _, form in all_forms))
+    out.list("forms.figures", ((f"{characters[form['chara_id']]['romaji_name']}_teamskill_{form['id']:02}",
+                                f"effect_skill chara={form['chara_id']}") for _, form in all_forms))
     out.sheet("050_awakening_terms", "id enabled p_min p_max unused1 unused2 description",
               (terms(form, favoured) for favoured, form in all_forms))
     out.numbered_sheet("051_awakening_characteristics", "no enabled form_id request characteristic_id point",
