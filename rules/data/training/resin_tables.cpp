@@ -125,6 +125,7 @@ using Reward = ResinPointRewardTable::Info;
 ResinPointRewardTable::ResinPointRewardTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(0))
     dict[row[1]].push_back({.id = row[1], .reward_num = row[2], .point = row[3], .reward_group_id = row[4]});
+  for (auto& [id, rewards] : dict) std::ranges::stable_sort(rewards, {}, &Reward::point);  // new ones may stand below
 }
 
 Reward ResinPointRewardTable::GetRewardInfoByRewardNum(PointRewardGroupID id, int reward_num) const {

@@ -64,7 +64,7 @@ class ResinTable {
   OrderedMap<ResinId, Info> dict;
 };
 
-// Icons that spots have for a time.
+// Icons that spots have for a time. No screen shows them.
 class ResinIconTable {
  public:
   struct Info {
@@ -82,7 +82,7 @@ class ResinIconTable {
   std::vector<Info> list;
 };
 
-// Episodes that a card adds to a spot.
+// Episodes that a card adds to a spot. Runs don't play them.
 class CardBonusResinTable {
  public:
   struct Info {
