@@ -61,8 +61,13 @@ def growth(card):
         yield dict(card_id=card["id"], level=level, type=type, type_id=type_id, value=value)
 
 
+def mistakes(plan):
+    if len({*plan.skills}) < len(plan.skills):
+        yield "skills", "one is there twice"
+
+
 def make(out):
-    plans = read("cards.csv", id=int, who=character, rarity=Rarity, title=str, outfit=(named_in("cast/tables/outfit.csv"), "main"),
+    plans = read("cards.csv", mistakes, id=int, who=character, rarity=Rarity, title=str, outfit=(named_in("cast/tables/outfit.csv"), "main"),
                  released=(day, None), type=(Kind, Kind.normal), skills=([int], []))
     profiles = cast(out)
     cards = [card(plan, profiles[plan.who]) for plan in plans]

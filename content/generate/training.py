@@ -54,6 +54,8 @@ BY_ID = {}
 for spot in SPOTS:
     if (other := BY_ID.setdefault(spot.id, spot)) is not spot:
         raise Mistake(f"{spot.id.written_at}: spot_id: {spot.id} is that of {other.name}")
+    if others := [other for other in BY_ID.values() if (other.country, [*other.coord]) == (spot.country, [*spot.coord])][:-1]:
+        raise Mistake(f"{place_in(spot.coord)}: coord: {others[0].name} is there")
 
 # What a commu raises beside its own parameter. The tutorial's script names the courtyard's pairs.
 TUTORIAL_PAIRS = dict(zip(PARAMETERS, (5, 3, 4, 2, 1)))
@@ -278,8 +280,20 @@ def told(skill):
     return skill.description + (f"。育成中に{skill.limit}回まで" if skill.limit else "")
 
 
+def check_skills():
+    """Tells those that would never work."""
+    by_code, one_kind, all_kinds = (1, 2, 3), 6, 7
+    for skill in SKILLS:
+        place = f"content/generate/training.py: skill {skill.id}"
+        if any(type in by_code and not len(codes) == len(least) == len(most) for type, _, codes, least, most in skill.terms):
+            raise Mistake(f"{place}: a term has a code for each least and most, such as [0]")
+        if any(type == one_kind and kind == all_kinds for type, kind, _ in skill.effects):
+            raise Mistake(f"{place}: the effect 6 is for one kind of interaction, 13 also for all")
+
+
 def make_skills(out):
     check_numbers(SKILLS, "training")
+    check_skills()
     levels = [(dict(skill_id=skill.id, level=level), level, skill) for skill in SKILLS
               for level in SKILL_LEVELS]
     out.sheet("039_training_skills", "skill_id level enabled name description type activate_type trigger_time "

@@ -113,6 +113,8 @@ TEST_F(ReferencesTest, AListHasSoManyParts) {
                           "007_more.csv: line 2, column 3: friends can't have 2 parts: 0<friends<2",
                           "007_more.csv: line 3, column 3: friends can't have 2 parts: 0<friends<2",
                           "007_more.csv: line 2, column 5: place can't have 0 parts: 0<place"));
+  EXPECT_THAT(FaultsOf("empty {friends} if place=  # it is alone\nempty {friends} if type=2"),
+              ElementsAre("007_more.csv: line 3, column 3: friends has to be empty"));
 }
 
 TEST_F(ReferencesTest, AScriptNamedLikeASheetsHasARowThere) {

@@ -154,6 +154,13 @@ SheetFile CommittedSheet(const std::filesystem::path& folder, size_t sheet) {
 std::optional<double> NumberIn(std::string_view text) { return text.empty() ? 0 : Strings::ToFloat(text); }
 std::optional<double> PartsIn(std::string_view text) { return text.empty() ? 0 : Strings::Split(text, "#").size(); }
 
+// "{open}": the cell refers to nothing.
+std::optional<Fault> FaultInEmpty(std::string_view pattern, const SheetFile& file, const Row& row) {
+  if (Expand(pattern, file, row).empty()) return {};
+  const size_t column = FirstColumn(pattern, file);
+  return Fault{column, fmt::format("{} has to be empty", file.columns[column])};
+}
+
 std::string WithoutBraces(std::string_view pattern) {
   return Strings::Replace(Strings::Replace(pattern, "{", ""), "}", "");
 }
@@ -307,6 +314,7 @@ class Checker {
     if (rule.target == "ahead") return FaultInEnd(rule.pattern, file, row);
     if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row, NumberIn);
     if (rule.target == "parts") return FaultInNumbers(rule.pattern, file, row, PartsIn);
+    if (rule.target == "empty") return FaultInEmpty(rule.pattern, file, row);
     if (rule.target == "fits") return FaultInText(rule.pattern, file, row);
     if (rule.target == "voiceline") return FaultInVoiceLine(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
