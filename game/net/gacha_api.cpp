@@ -116,7 +116,7 @@ void SelectGachaRoll::SetResponse(const Json& api_data) {
 }
 
 SelectGachaRollReflect::SelectGachaRollReflect(CardId id)
-    : IAPI("game/selectGachaReflect", Json::Object({{"card_id", id}})) {
+    : IAPI("game/selectGachaReflect", Json::Object({{"card_id", id}}), dont_show_popup) {
   ReopenOn(Store().select_gacha_info->selectGachaId);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "gacha/gacha_screen_controller.h"
 #include "net/gacha_api.h"
+#include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "server/cards/cards.h"
 #include "tests/engine/picture.h"
@@ -118,6 +119,7 @@ TEST_F(DrawShowTest, LaidOverAnotherSceneItCallsBackAndLeavesThatScene) {
   Show().OnSkipButton();
   StepUntil([&] { return ended.IsGiven(); });
   EXPECT_EQ(SceneManager::Instance()->actualScene, "Home");
+  EXPECT_EQ(PopupPause::count, 0) << "the scene's popups come now";
 }
 
 TEST_F(DrawShowTest, EveryCardOfAPurchaseIsNewOnce) {

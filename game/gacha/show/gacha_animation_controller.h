@@ -11,7 +11,6 @@
 
 #include "gacha/show/gacha_stage.h"
 #include "gacha/show/show_plan.h"
-#include "popup/popup_manager.h"
 #include "resources/scene_manager.h"
 #include "util/ids.h"
 #include "util/singleton_component.h"
@@ -64,7 +63,6 @@ class GachaAnimationController : public SingletonComponent<GachaAnimationControl
 
   std::vector<Manager::CardId> gifts;  // cards from a purchase or an event; empty after a draw
   std::optional<Signal> presentedHere;
-  Manager::PopupPause untilHome;  // the choice of a card can bring popups, too
   std::vector<Manager::CardId> cardIdList;
   std::vector<std::string> cardMovieList, cardEffectList;  // files that are unloaded after the animation
   Ref<AudioSource> playVoice;
