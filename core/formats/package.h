@@ -2,7 +2,8 @@
 //
 // Kinds, and what their data holds:
 //   "sprite"    a Picture; each of its sprites is an asset of its own
-//   "atlas"     a Picture that is one asset, in which the game finds sprites by their names
+//   "atlas"     a Picture that is one asset, in which the game finds sprites by their names. A large atlas has several:
+//               entries of the same name
 //   "template"  UTF-8 text of an object template
 //   "data"      UTF-8 text of a data asset, in the templates' language
 //   "text"      UTF-8 text

@@ -122,8 +122,10 @@ TEST_F(AssetCacheTest, KeepsWhatIsPermanentWhenTheSceneChanges) {
 
 // The first request gets the package's first asset; after that names count. Callbacks leave out what follows an atlas.
 TEST_F(AssetCacheTest, TakesPackagesApart) {
-  const Bytes file = WritePackage(
-      {{"text", "first", {"one"}}, {"atlas", "faces", {Picture({"smile", "frown"})}}, {"text", "last", {"two"}}});
+  const Bytes file = WritePackage({{"text", "first", {"one"}},
+                                   {"atlas", "faces", {Picture({"smile", "frown"})}},
+                                   {"atlas", "faces", {Picture({"wink"})}},
+                                   {"text", "last", {"two"}}});
   Keep("mixed", file);
   resources.GetObject("mixed", HearText());
   resources.GetObject("mixed", HearText());
@@ -140,7 +142,7 @@ TEST_F(AssetCacheTest, TakesPackagesApart) {
   resources.Initialize();
   resources.GetSpriteFromSpriteAtlas("faces", Unowned{[&] { heard.push_back("loaded"); }});
   EXPECT_THAT(Heard(), ElementsAre("loaded"));
-  EXPECT_TRUE(resources.GetSpriteDirect("smile"));
+  for (const auto* face : {"smile", "wink"}) EXPECT_TRUE(resources.GetSpriteDirect(face));
 }
 
 TEST_F(AssetCacheTest, ReplacesADamagedPackage) {

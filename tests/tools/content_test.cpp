@@ -285,6 +285,15 @@ TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
   EXPECT_THAT(Content::ReadCatalogue(folder_ / "content").standIns, ElementsAre("faces.atlas/face_1", "icon-3"));
 }
 
+TEST_F(ContentTest, AnAtlasTakesAsManyTexturesAsItNeeds) {
+  Put("lists/a.pictures.csv", "name,width,height,look\nbanners.atlas/banner_{1..2},700,700,tile tint=#ff0000\n");
+  Build();
+  std::vector<std::pair<std::string_view, std::string_view>> atlas;
+  const auto package = Package::Open(Lzma::Unpack(Built("banners")).value());
+  for (const PackageEntry& entry : package->Entries()) atlas.emplace_back(entry.kind, entry.name);
+  EXPECT_THAT(atlas, ElementsAre(std::pair("atlas", "banner_1"), std::pair("atlas", "banner_1")));
+}
+
 TEST_F(ContentTest, PatternsStandForRangesChoicesAndTheRowsOfSheets) {
   Put("sheets/900_a.csv", "id,file\n1,door\n2,\n");
   Put("sheets/900_b.csv", "id,file\n3,gate\n");

@@ -14,6 +14,12 @@ namespace Manager {
 
 using Assets = std::vector<AnyAsset>;
 
+static Assets Join(const std::vector<Assets>& lists) {
+  Assets all;
+  for (const Assets& list : lists) all.insert(all.end(), list.begin(), list.end());
+  return all;
+}
+
 // ---- assets that stand for themselves
 
 static Assets ReadSprites(const PackageEntry& entry, const Package& package) {
@@ -33,8 +39,15 @@ static Assets One(const PackageEntry& entry, const Asset<T>& asset) {
   return asset ? Assets{{std::string(entry.name), asset}} : Assets();
 }
 
+// Reads all pictures of an atlas with the first.
 static Assets ReadAtlas(const PackageEntry& entry, const Package& package) {
-  return One(entry, Asset(std::make_shared<SpriteAtlas>(ReadSprites(entry, package))));
+  std::vector<Assets> pictures;
+  for (const PackageEntry& other : package.Entries()) {
+    if (other.kind != entry.kind || other.name != entry.name) continue;
+    if (pictures.empty() && &other != &entry) return {};
+    pictures.push_back(ReadSprites(other, package));
+  }
+  return One(entry, Asset(std::make_shared<SpriteAtlas>(Join(pictures))));
 }
 static Assets ReadSound(const PackageEntry& entry, const Package&) {
   return One(entry, LoadAudioClip(entry.name, Bytes(entry.data.data)));
@@ -98,12 +111,6 @@ static void ReadTemplates(std::string_view package, std::span<const PackageEntry
 
 static bool IsWanted(const PackageEntry& entry, AssetKinds kinds) {
   return kinds == AssetKinds::All || entry.kind == (kinds == AssetKinds::Sprites ? "sprite" : "atlas");
-}
-
-static Assets Join(const std::vector<Assets>& lists) {
-  Assets all;
-  for (const Assets& list : lists) all.insert(all.end(), list.begin(), list.end());
-  return all;
 }
 
 std::optional<Assets> OpenAssetPackage(std::string_view name, SharedBytes file, AssetKinds kinds) {

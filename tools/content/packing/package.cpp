@@ -36,7 +36,7 @@ OrError<std::vector<Bytes>> MakeTextures(const std::vector<Source>& sources) {
     drawings.push_back(std::move(*drawing));
     isAtlas |= source.kind == "atlas";
   }
-  if (isAtlas) {  // an atlas is one texture, with one scale
+  if (isAtlas) {  // an atlas has one scale
     const float sharpest = std::ranges::max_element(drawings, {}, &Drawing::pixelsPerUnit)->pixelsPerUnit;
     for (Drawing& drawing : drawings) Enlarge(drawing, sharpest);
   }
@@ -53,13 +53,11 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
   const auto firstPicture = std::ranges::find_if(sources, IsPicture);
   for (const Source& source : sources) {
     if (&source == std::to_address(firstPicture)) {
-      if (source.kind == "atlas" && textures->size() > 1)
-        return Fault(source,
-                     "its atlas has no room for so many pictures: take old draws, or whatever is over, out of plans/");
       for (const Bytes& texture : *textures) {
         const OrError<Picture> picture = ReadPicture(texture);
         if (!picture) return Fault(source, picture.error());
-        entries.push_back({source.kind, picture->sprites[0].name, {texture}});
+        const bool isFurther = source.kind == "atlas" && &texture != &textures->front();
+        entries.push_back({source.kind, isFurther ? entries.back().name : picture->sprites[0].name, {texture}});
       }
     } else if (source.kind == "sound") {
       const auto make = source.file.ends_with(".sound") ? &PlayRecipe : &PlayRecording;
