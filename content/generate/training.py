@@ -143,8 +143,8 @@ OF_EACH = {
     221: dict(type=CARD, title="とっておきの一着", open_turn=18, close_turn=18, frame=BEFORE),
     231: dict(type=REST_EPISODE, title="うたたねの夢"),
 }
-SPOT_TITLES = dict(zip((spot.id for spot in SPOTS), """岬の灯り 雪あかりの道 川風と風鈴 開園のベル 星砂の小びん
-                       いちばん近い星 きしむ階段 中庭のベンチ 迷子の流れ星""".split()))
+SPOT_TITLES = {3: "岬の灯り", 4: "雪あかりの道", 5: "川風と風鈴", 6: "開園のベル", 7: "星砂の小びん", 16: "いちばん近い星",
+               23: "きしむ階段", COURTYARD: "中庭のベンチ", NIGHT_MARKET: "迷子の流れ星"}
 SPOT_TITLES |= {mode.spot_id: mode.episode for mode in MODES}
 LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競争 蛍の通り道",
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
