@@ -1,10 +1,10 @@
 // The top screen of an event in EventController. EventTopController contains what all of them share, and a view
 // contains the rest.
 //
-//   class ContinuousBattleTopView : public EventTopViewBase { ... };
-//   static const EventTopViewFor<ContinuousBattleTopView> view(EventType::continuousBattle);
+//   class FishingTopView : public EventTopViewBase { ... };
+//   static const EventTopViewFor<FishingTopView> view(EventType::fishing);
 //
-// Types without a view of their own use EventTopView.
+// Types without a view of their own use EventTopView, as all do today.
 #pragma once
 
 #include "core/date_time.h"

@@ -19,7 +19,7 @@ namespace CaulisEvent {
 
 using View = ContinuousBattleEventTopView;
 
-static const Events::EventTopViewFor<View> view(EventType::continuousBattle);
+static const KnownComponent<View> known;
 
 void View::Init() {
   const EventInfo& events = *Store().event_info;
