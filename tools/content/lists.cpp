@@ -116,7 +116,8 @@ void TellRepeated(const std::vector<Entry>& sorted) {
 std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   std::vector<fs::path> files;
   std::error_code missing;
-  for (const auto& file : fs::directory_iterator(sources / "lists", missing)) files.push_back(file);
+  for (const fs::path& file : fs::directory_iterator(sources / "lists", missing))
+    if (!file.filename().string().starts_with('.')) files.push_back(file);  // a spreadsheet program's lock
   std::ranges::sort(files);
   std::vector<Entry> entries;
   for (const fs::path& file : files) ReadList(file, patterns, entries);
