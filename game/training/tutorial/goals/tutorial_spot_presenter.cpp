@@ -93,6 +93,7 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
   // Greeting and advice share a place, so the advice appears later.
   Task<> AdviseAfterGreeting() {
     constexpr double greetingSeconds = 3;
+    goalView->HideAdviceView();
     co_await Seconds(greetingSeconds);
     if (!view->actionButtons->panel->IsShown()) co_return;  // the player has already chosen an action
     view->commuSerif->Hide();
