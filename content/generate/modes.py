@@ -77,9 +77,14 @@ def faults(constants):
                       "the player can brew for ever: it has to be lower"
 
 
+ACROSS, UP = (-295, -98, 98, 295), (-45, 155)  # the places on a country's map
+
+
 def mistakes(mode):
     if mode.command not in COMMANDS:
         yield "command", f"no SpecialCommandId in {IDS.relative_to(CODE)} has the number {mode.command}"
+    if mode.country and (mode.coord[0] not in ACROSS or mode.coord[1] not in UP):
+        yield "coord", "a country's map has places at -295, -98, 98 and 295 across, and at -45 and 155 up"
     names = [name for constants in mode.constants for name, _ in constants]
     for name in sorted({name for name in names if names.count(name) > 1}):
         yield "constants", f"{name} is there twice"

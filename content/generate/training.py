@@ -148,6 +148,7 @@ SPOT_TITLES = {3: "岬の灯り", 4: "雪あかりの道", 5: "川風と風鈴",
 SPOT_TITLES |= {mode.spot_id: mode.episode for mode in MODES}
 LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競争 蛍の通り道",
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
+FIRST_SUBS = 6  # each card makes one of these likelier, in turn
 SPOT_SUBS = {
     6001: dict(title="通り雨", get_cold=20),
     6002: dict(title="船長の腕ずもう", key_group_id=WELL),
@@ -367,7 +368,7 @@ def make(out):
     out.numbered_sheet("032_episode_keys", f"no enabled {columns}", (dict(zip(columns.split(), key)) for key in KEYS))
     out.sheet("031_card_scenarios", "card_id enabled main_epi sub_epi sub_epi_prob spot_sub_epi_prob", scenarios(cards))
     out.numbered_sheet("036_card_sub_episodes", "no enabled card_id epi_id lottery_rate",
-                       (dict(card_id=card["id"], epi_id=6000 + cycle(int(card["id"]), len(SPOT_SUBS)), lottery_rate=10)
+                       (dict(card_id=card["id"], epi_id=6000 + cycle(int(card["id"]), FIRST_SUBS), lottery_rate=10)
                         for card in cards))
     out.sheet("037_card_characteristics", "enabled card_id unused characteristic_id probability", card_gifts(cards))
     make_skills(out)
