@@ -2,15 +2,13 @@
 
 Ids that git doesn't know yet are drafts: they follow the sheets.
 """
-import csv
-import io
 import re
 import subprocess
 from itertools import count
 
 from output import CONTENT, as_table
 from places import written
-from tables import Mistake, name_of, read_table
+from tables import Mistake, name_of, read_table, rows_in
 
 RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
@@ -53,11 +51,15 @@ def read_record():
     """What the ids stand for; the texts know their lines."""
     ids = {}
     for row in read_table(RECORD):
-        key, text = (row["sheet"].zfill(3), row["id"]), row["stands_for"]  # spreadsheet programs make 39 of 039
+        key, text = key_of(row["sheet"], row["id"]), row["stands_for"]
         if ids.setdefault(key, text) != text:
             raise Mistake(f"{text.written_at}: branches differ whether {'.'.join(key)} is {ids[key]} or {text}. Delete the wrong "
                           "line. If there are rows of both, the one that players don't have yet needs another id")
     return ids
+
+
+def key_of(sheet, id):
+    return sheet.zfill(3), id  # spreadsheet programs make 39 of 039
 
 
 def as_excel_saves(text):
@@ -69,9 +71,8 @@ def released():
     """Pairs of an id and what it stands for, as committed here and on a branch that is being merged; without git, all."""
     versions = [subprocess.run(f"git show {commit}:./{RECORD.name}", shell=True, cwd=CONTENT, capture_output=True, text=True)
                 for commit in ("HEAD", "MERGE_HEAD")]
-    texts = [version.stdout for version in versions if version.returncode == 0]
-    rows = [row for text in texts for row in csv.DictReader(io.StringIO(text))]
-    return [((row["sheet"], row["id"]), row["stands_for"]) for row in rows] or [*read_record().items()]
+    rows = [cells for version in versions for _, cells in rows_in(version.stdout.removeprefix("\ufeff"), RECORD.name)]
+    return [(key_of(sheet, id), text) for sheet, id, text in rows] or [*read_record().items()]
 
 
 def check_reward_groups(out):
@@ -111,11 +112,11 @@ def faults_in(changes):
 
 def renew(out):
     check_reward_groups(out)
-    ids, kept = ids_of_sheets(out), read_record()
+    ids = ids_of_sheets(out)
     saved = {(sheet, as_excel_saves(id)): (sheet, id) for sheet, id in ids}
-    kept = {saved.get(key, key): text for key, text in kept.items()}
+    kept = {saved.get(key, key): text for key, text in read_record().items()}
     changes = {key: (text, ids.get(key)) for key, text in kept.items() if text not in (ids.get(key), as_excel_saves(ids.get(key, "")))}
-    known = released() if changes else []
+    known = [(saved.get(key, key), text) for key, text in (released() if changes else [])]
     # One corrected line is enough for a voice of all 21. A number is no name: each stands for something of its own.
     renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old and not old.isascii()}
     changes = {key: changes[key] for key in dict(known) if key in changes and changes[key] not in renamed}  # others are drafts

@@ -55,12 +55,25 @@ def read_table(path):
 
 @cache
 def cells_of(path):
-    """All rows with their lines, the columns' names first. Each has as many cells."""
-    text, rows, line = text_of(path), [], 1
-    columns = next((start for start in text.split("\n") if not start.startswith(("#", '"#'))), "")
+    """All rows of a table with their lines, the columns' names first. Each has as many cells."""
+    name, rows = name_of(path), rows_in(text_of(path), name_of(path))
+    if not rows:
+        raise Mistake(f"{name}: the first row names the columns, and there is none")
+    count = max(number for number, column in enumerate(rows[0][1], 1) if column)
+    for line, cells in rows:
+        if any(cells[count:]):
+            raise Mistake(f"{name}: line {line}: a comma too many. One in a text is written 、")
+        if len(cells) < count and needs_all_cells(path):
+            raise Mistake(f"{name}: line {line}: a comma is missing: there are {count} columns, but {len(cells)} cells")
+    return [(line, cells[:count] + [""] * (count - len(cells))) for line, cells in rows]
+
+
+def rows_in(text, name):
+    """What is neither empty nor a remark: pairs of a line's number and the cells from there on."""
+    columns = next((line for line in text.split("\n") if not line.startswith(("#", '"#'))), "")
     if re.search("[;\t]", columns) and "," not in columns:
-        raise Mistake(f"{name_of(path)}: save this with commas between the cells, not semicolons or tabs")
-    reader = csv.reader(io.StringIO(text), strict=True)
+        raise Mistake(f"{name}: save this with commas between the cells, not semicolons or tabs")
+    rows, line, reader = [], 1, csv.reader(io.StringIO(text), strict=True)
     try:
         for cells in reader:
             cells = [cell.strip(" \t\n") for cell in cells]
@@ -68,21 +81,11 @@ def cells_of(path):
                 rows.append((line, cells))
             line = reader.line_num + 1
     except csv.Error:
-        raise Mistake(f"{name_of(path)}: line {line}: a quote is in the wrong place, or lacks its second one")
-    if not rows:
-        raise Mistake(f"{name_of(path)}: the first row names the columns, and there is none")
-    count = max(number for number, name in enumerate(rows[0][1], 1) if name)
-    return [(line, of_length(count, cells, f"{name_of(path)}: line {line}", path)) for line, cells in rows]
-
-
-def of_length(count, cells, place, path):
-    if any(cells[count:]):
-        raise Mistake(f"{place}: a comma too many. One in a text is written 、")
-    if len(cells) < count and needs_all_cells(path):
-        raise Mistake(f"{place}: a comma is missing: there are {count} columns, but {len(cells)} cells")
-    return cells[:count] + [""] * (count - len(cells))
+        raise Mistake(f"{name}: line {line}: a quote is in the wrong place, or lacks its second one")
+    return rows
 
 
 def needs_all_cells(path):
-    """Excel leaves out some commas at the end of rows. It alone begins a file with a byte order mark."""
-    return path.parent.name in ("lines", "plans", "sheets") and not path.read_bytes().startswith(codecs.BOM_UTF8)
+    """Excel, which begins a file with a byte order mark, leaves out some commas behind which all cells are empty."""
+    folder = path.parent.name
+    return folder == "lines" or folder in ("plans", "sheets") and not path.read_bytes().startswith(codecs.BOM_UTF8)
