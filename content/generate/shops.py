@@ -85,6 +85,9 @@ def mistakes_in_pays(shop, currencies):
 def mistakes_of(product):
     if len(product.gives) > 1 and {type for type, *_ in product.gives} not in ({ITEM}, {CARD}):
         yield "gives", "a set holds only items, or only cards: its window shows nothing beside them"
+    most = {int(row["id"]): int(row["max_num"]) for row in typed_rows(4)}
+    for too_many in [count for type, id, count in product.gives if type == ITEM and count > most[id]]:
+        yield "gives", f"nobody has room for {too_many} of this item"
     yield from mistakes_in_pays(product.shop.id, product.pays or [])
     if not product.says and (len(product.gives) > 1 or product.gives[0][0] != ITEM):
         yield "says", "this is missing. Only a single item has words of its own"
