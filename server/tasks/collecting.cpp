@@ -85,9 +85,11 @@ const Endpoint advance("walk/taskProgress", By::Walk, [](Call& call) {
   call.Progress(call.Body<IraiType>("type"), call.body.Int("value", Call::anyValue), call.body.Int("amount", 1));
 });
 
-// All open tasks of a type, whatever their values.
-const Endpoint reach("walk/tasksReach", By::Walk,
-                     [](Call& call) { call.Reach(call.Body<IraiType>("type"), call.body.Int("level", 1)); });
+// All open tasks of a tab, whatever they count.
+const Endpoint reach("walk/tasksReach", By::Walk, [](Call& call) {
+  for (const TaskInfo* task : OpenTasks(call))
+    if (task->tab == call.Body<IraiTab>("tab")) call.Reach(task->type, task->complete_count);
+});
 
 }  // namespace
 
