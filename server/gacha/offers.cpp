@@ -54,7 +54,9 @@ static int64_t OpenedTitles(const Call& call, const GachaSelections::Info& selec
 
 std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool) {
   std::vector<CardId> cards = ValueAt(call.State<Draws>().pickUps, pool.id);
-  return std::ssize(cards) == pool.selectCount ? cards : std::vector<CardId>();
+  const auto isOffered = [&](CardId card) { return Contains(pool.selectable, card); };
+  const bool fits = std::ssize(cards) == pool.selectCount && std::ranges::all_of(cards, isOffered);
+  return fits ? cards : std::vector<CardId>();
 }
 
 // ---- replies

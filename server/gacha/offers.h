@@ -34,7 +34,7 @@ struct Offer {  // a draw's button, as a player finds it now
 std::optional<int> CelebratedYear(const Call& call);  // the birthday's year, on that day and the next
 bool IsOpen(const Call& call, const GachaTable::Info& gacha);
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
-// The pick-ups that the player has chosen; none if the draw asks for another number of them by now.
+// The pick-ups that the player has chosen; none if the draw asks for others, or another number of them, by now.
 std::vector<CardId> ChosenPickUps(const Call& call, const GachaPools::Info& pool);
 
 }  // namespace Server

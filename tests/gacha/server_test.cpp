@@ -231,9 +231,12 @@ TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewAtEachStep) {
   EXPECT_EQ(State<Draws>().total.at(GachaButtonId(1041)), 1) << "a round of more steps goes on at the second";
 }
 
-TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewWhenTheirNumberHasChanged) {
-  Arrange([](Call& call) { call.State<Draws>().pickUps[GachaId(103)] = {CardId(43)}; });
-  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1031)), Failed);
+TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewWhenTheDrawAsksForOthers) {
+  constexpr CardId withdrawn{8};
+  for (const std::vector<CardId>& chosen : {std::vector{CardId(43)}, {CardId(43), withdrawn}}) {
+    Arrange([&](Call& call) { call.State<Draws>().pickUps[GachaId(103)] = chosen; });
+    EXPECT_EQ(StatusOf("game/gachaRoll", Id(1031)), Failed);
+  }
   EXPECT_EQ(StatusOf("game/gachaSelectPickUp", R"({"gacha_title_id":103,"select_card_ids":[43,44]})"), Ok);
   Roll(1031);
 }
