@@ -28,8 +28,8 @@ def shop_voice(chara):
 
 
 def number_of(voice):
-    """That of its line among those of one occasion: the shop's shares the reward's."""
-    return 2 if voice.id == SHOP_VOICE else 1
+    """That of its line among those of one occasion. The first ones are Home's, except for the oldest voices."""
+    return voice.id if voice.id > SHOP_VOICE else 2 if voice.id == SHOP_VOICE else 1
 
 
 def planned_voices():

@@ -314,6 +314,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   addBefore("plans/events.txt", "== event 106 ", "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n");
   Change("plans/calendar.csv", "\nevent\n", "\nevent\n199\n");
   addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
+  addBefore("plans/phonograph.csv", "2,夏のあいさつ,", "98,三年目の春,spring,12,season,3,0\n");
   addBefore("plans/campaign_voices.csv", "2,1,hald,", "98,1,lin,お祝いの広間,evening,やあ。\n");
   addBefore("plans/products.csv", "62,イベント",
             "999,エンショップ,春,春,エン*5 マナのかけら,1,,春,,2027/4/1-2027/4/30\n");
