@@ -67,6 +67,11 @@ def as_excel_saves(text):
     return re.sub(r"^(\d+/\d+/\d+ \d+:\d+):\d+$", r"\1", re.sub(r"^(\d+)[-/](\d+)$", r"\1月\2日", text))
 
 
+def is_kept(old, new):
+    """A list may grow: a stamp can stand for later chapters, too."""
+    return old in (new, as_excel_saves(new)) or new.startswith(f"{old}#")
+
+
 def released():
     """Pairs of an id and what it stands for, as committed here and on a branch that is being merged; without git, all."""
     versions = [subprocess.run(f"git show {commit}:./{RECORD.name}", shell=True, cwd=CONTENT, capture_output=True, text=True)
@@ -115,7 +120,7 @@ def renew(out):
     ids = ids_of_sheets(out)
     saved = {(sheet, as_excel_saves(id)): (sheet, id) for sheet, id in ids}
     kept = {saved.get(key, key): text for key, text in read_record().items()}
-    changes = {key: (text, ids.get(key)) for key, text in kept.items() if text not in (ids.get(key), as_excel_saves(ids.get(key, "")))}
+    changes = {key: (text, ids.get(key)) for key, text in kept.items() if not is_kept(text, ids.get(key, ""))}
     known = [(saved.get(key, key), text) for key, text in (released() if changes else [])]
     # One corrected line is enough for a voice of all 21. A number is no name: each stands for something of its own.
     renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old and not old.isascii()}

@@ -302,6 +302,7 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
                                     "061.13 would be both お月さまのプリン and 星のりんごあめ: .*\n"));
   EXPECT_THAT(ToldOf("sheets/048_titles.csv", "\n9,1,", "\n9,0,"),
               testing::HasSubstr(": 048.9, 港の顔なじみ, is gone. "));
+  EXPECT_EQ(ToldOf("sheets/100_stamps.csv", "\n302,1,2,20,", "\n302,1,2,20#21,"), "") << "a list may grow";
   EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),
               testing::EndsWith(" both have the reward group 4801: give one of them another\n"));
 }
