@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/flourishes.h"
+#include "engine/widgets/layout.h"
 #include "framework/objects.h"
 #include "resources/resource_manager.h"
 
@@ -25,6 +26,8 @@ Task<> Stage::Show(std::string place, std::vector<int> all) {
   co_await resources.LoadSpritesbyListAsync(std::move(names));
   backdrop->SetSprite(resources.GetSpriteDirect(place));
   ShowFirst(figures, int(speakers.size()));
+  const float spacing = speakers.size() > 3 ? -100 : -70;  // so that four fit, too
+  figures.front()->object.Parent()->Get<HorizontalLayout>()->SetSpacing(spacing);
   for (size_t i = 0; i < speakers.size(); ++i)
     figures[i]->SetSprite(resources.GetSpriteDirect(FigureName(speakers[i])));
 }
