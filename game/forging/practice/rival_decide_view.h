@@ -56,8 +56,7 @@ class TrainingRivalDecideView : public Component {
   Ref<Text> startButtonText;
 };
 
-// Returns whether beating the rival brings more points.
-std::string WinnerRankText(int rank);  // 0: none yet this month
-bool HasBonus(const Matchup& matchup);
+std::string WinnerRankText(int rank);   // 0: none yet this month
+bool HasBonus(const Matchup& matchup);  // whether beating the rival brings more points
 
 }  // namespace Forging

@@ -71,7 +71,8 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
 
   void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() override {
     goalView->SetProgress(specialData().Progress());
-    data->CurrentTurnNo() == 1 ? void(scope.StartTask(AdviseAfterGreeting())) : goalView->Advise();
+    if (data->CurrentTurnNo() > 1) return goalView->Advise();
+    scope.StartTask(AdviseAfterGreeting());
   }
 
   Task<> ShowPartResultView(PartResultView::Result result) override {
