@@ -2,7 +2,9 @@
 
 #include "engine/description.h"
 #include "engine/templates/template_file.h"
+#include "popup/popup_manager.h"
 #include "tests/engine/world_test.h"
+#include "util/platform/screen.h"
 
 namespace Checked {
 
@@ -26,7 +28,13 @@ const KnownComponent<Door> door;
 using CheckTest = WorldTest;
 
 // Here a fault in any template of the client shows up.
-TEST_F(CheckTest, AllTemplatesAreSound) { EXPECT_THAT(CheckTemplates(), IsEmpty()); }
+TEST_F(CheckTest, AllTemplatesAreSound) {
+  EXPECT_THAT(CheckTemplates(), IsEmpty());
+  // Their prototypes stay, and so would what these ask for.
+  EXPECT_EQ(Manager::PopupPause::count, 0);
+  EXPECT_EQ(Util::ScreenSleepTimeout(), Util::SleepAsSystem);
+  EXPECT_FALSE(Util::MultiTouchEnabled());
+}
 
 TEST_F(CheckTest, FindsWhatOnlyThePlayerWouldNotice) {
   AllowError("door.ui:");
