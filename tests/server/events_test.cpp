@@ -161,11 +161,17 @@ TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
 
 // An update has brought the second of these events, and the third before the event that runs.
 TEST_F(EventServerTest, TheStoriesOfANewEventAreListedFromItsFirstTurnOn) {
-  using Server::Calendar::Turn, Server::Calendar::events, Server::Calendar::daysOfATurn;
+  using Server::Calendar::Turn;
   using Chapters = Manager::StorySelectData::EventScenarioChapterTable;
   Start(PlayersFile());
   uid = server->AddPreparedPlayer("ハル", "phone");
   const DateTime today = Server::DayOf(start);
+  std::vector<int> events;  // those of the calendar that have stories
+  Arrange([&](Call& call) {
+    std::ranges::copy_if(Server::Calendar::events, std::back_inserter(events), [&](int event) {
+      return call.Master<Chapters>().GetSingleChapterInfo(EventId(event)).StartTime().has_value();
+    });
+  });
   std::set<int> former(std::begin(events), std::end(events));
   former.erase(events[3]);
   former.erase(events[0]);
