@@ -61,10 +61,11 @@ void StartOver() {
 
 const std::string& Scene() { return SceneManager::Instance()->actualScene; }
 
-// Without the reply, nobody can go on behind a curtain, nor where one of these scenes has nothing left to tap.
+// Without the reply, nobody can go on behind a curtain, nor where all waits for the result of a story, run or battle.
+// Only these scenes always leave something to tap.
 void StayIfPossible() {
-  constexpr std::string_view scenes[] = {"Story", "DuoDialogueScene", "Cooking"};
-  if (SceneManager::Instance()->IsCovered() || Contains(scenes, Scene())) Scene() == "Title" ? Title() : Home();
+  constexpr std::string_view scenes[] = {"Title", "Home", "WizardRoomMap"};
+  if (SceneManager::Instance()->IsCovered() || !Contains(scenes, Scene())) Scene() == "Title" ? Title() : Home();
 }
 
 void OfferNewGame() {

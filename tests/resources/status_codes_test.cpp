@@ -122,11 +122,12 @@ TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
 
   scenes.FadeCurtainOut();
   Step(0.1, 20);
-  for (const auto& [scene, next] : {std::pair("Party", "Party"), {"Story", "Home"}}) {
+  for (const auto& [scene, next] :
+       {std::pair("WizardRoomMap", "WizardRoomMap"), {"Story", "Home"}, {"Ikusei", "Home"}}) {
     Enter(scene);
     Refuse(30001);
     Press(0);
-    EXPECT_EQ(scenes.actualScene, next) << "only from a story's last page there is no way on";
+    EXPECT_EQ(scenes.actualScene, next) << "a story's last page and a run's result lead no further";
   }
 
   auto& draws = Object::Create("Draws").Add<GachaScreenController>();
