@@ -176,7 +176,8 @@ void EndChain(Call& call) {
   const bool hasReceivedAll = std::ranges::all_of(call.Master<IraiTable>().AllRows(), [&](const auto& row) {
     return row.second.tab != IraiTab::welcomeCP || StateOf(call, row.second).status == TaskProgress::Received;
   });
-  hasReceivedAll ? void(call.State<Welcome>().isDone = true) : CountAsDone(call);
+  if (hasReceivedAll) call.State<Welcome>().isDone = true;
+  CountAsDone(call);
 }
 
 bool IsCurrent(const Call& call, const TaskInfo& task) { return &task == CurrentTask(call); }
