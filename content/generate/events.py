@@ -105,6 +105,7 @@ if STEPS[0].points == 0 and STEPS[0].gives != STORY:
 
 # Past events from before the calendar have dates of their own.
 PAST = {int(row["id"]) for row in typed_rows(58)}
+OF_APRIL_GAME = 119  # its music's name has this number
 FIELDS_OF_KINDS = dict(featured=(Kind.box, Kind.bingo), theme=(Kind.vote,), teams=(Kind.vote,), stages=(Kind.duo,),
                        replays=(Kind.replay, Kind.caulis_replay))
 LOOK = "heroes", "place", "hour", "colour"  # replays have that of their original, unless they say otherwise
@@ -144,6 +145,8 @@ def mistakes_of(event):
         yield "teams", f"a vote has two to four, not {len(event.teams)}"
     if event.tickets and event.kind in CURRENCIES:
         yield "tickets", f"what {event.kind.name} events bring follows from their kind"
+    if event.id == OF_APRIL_GAME:
+        yield "id", f"event_bgm_{event.id} is an April game's music: take another number"
     stories = stories_of(event.id)
     if event.kind == Kind.duo and not stories and event.id not in PAST:
         yield "id", "it needs stories, beside which what the pair says can be read again"
