@@ -38,7 +38,7 @@ def planned_voices():
     def mistakes(voice):  # the occasion and the number name a sound, here as at Home
         other = taken.setdefault((voice.occasion, number_of(voice)), voice.written_at)
         if other != voice.written_at:
-            yield "occasion", f"{voice.occasion} is also that of {other}. One of them needs a VoiceType that no other voice has"
+            yield "occasion", f"{voice.occasion} is also that of {other}. Another number in home.csv parts them"
         if voice.tab == Tab.reward and voice.id not in (REWARD_VOICE, SHOP_VOICE):
             yield "tab", "nothing gives another reward: take season or birthday, whose voices tickets unlock"
         if voice.year > 99:
