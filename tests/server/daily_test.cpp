@@ -69,8 +69,9 @@ TEST_F(DailyTest, ANewTaskCountsWhatWasReachedBefore) {
   Arrange([](Call& call) {
     AddRankExp(call, call.Master<RankTable>().GetInfoByRank(7).sum_exp);
     GainLove(call, CharaId(2), 5000);
-    for (const TaskInfo* task : OpenTasks(call))
-      if (task->tab == IraiTab::weekly) call.Progress(task->type, task->value, task->complete_count);
+    for (const TaskInfo* part : OpenTasks(call))
+      if (part->parent_id != 0 && part->type != IraiType::parent_task)
+        call.Progress(part->type, part->value, part->complete_count);
   });
   using enum IraiType;
   std::map<std::string, int> reached;

@@ -166,10 +166,12 @@ TEST_F(EventServerTest, TheStoriesOfANewEventAreListedFromItsFirstTurnOn) {
   Start(PlayersFile());
   uid = server->AddPreparedPlayer("ハル", "phone");
   const DateTime today = Server::DayOf(start);
-  std::vector<int> events;  // those of the calendar that have stories
+  std::vector<int> events;  // those of the calendar that have stories; the tower's open otherwise
   Arrange([&](Call& call) {
+    const std::set<EventId> towers = Server::EventsOfKind(call.master, "caulis");
     std::ranges::copy_if(Server::Calendar::events, std::back_inserter(events), [&](int event) {
-      return call.Master<Chapters>().GetSingleChapterInfo(EventId(event)).StartTime().has_value();
+      return !towers.contains(EventId(event)) &&
+             call.Master<Chapters>().GetSingleChapterInfo(EventId(event)).StartTime().has_value();
     });
   });
   std::set<int> former(std::begin(events), std::end(events));
