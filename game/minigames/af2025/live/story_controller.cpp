@@ -76,8 +76,10 @@ void StoryController::Cancel() {
 void StoryController::OnAppPause(bool paused) {
   constexpr double pausedMaxTimeToReturnTop = 300;
   if (paused) return void(startPauseTime = Time::Real());
+  if (storySceneUIController->IsEndStream) return;
   const bool isLong = Time::Real() - startPauseTime >= pausedMaxTimeToReturnTop;
-  if (isLong && !storySceneUIController->IsEndStream) storySceneUIController->CancelStoryOnlyAndCloseScene();
+  if (isLong) return storySceneUIController->CancelStoryOnlyAndCloseScene();
+  if (SceneManager::Instance()->DateChangeCheck()) storySceneUIController->EndForNewDay();
 }
 
 void StoryController::Describe(Description& d) {

@@ -121,8 +121,7 @@ void StorySceneUIController::TouchBackkey() {
   PlaySe(SE_CANCEL);
   if (request.IsRunning()) return;
   if (AfUtil::DateChangeCheck()) {
-    EndEarly();
-    if (!AfUtil::IsEventOver()) request = StartTask(ReportEnd());
+    EndForNewDay();
   } else if (IsEndStream) {
     closeScene();
   } else {
@@ -144,6 +143,12 @@ void StorySceneUIController::EndEarly() {
   commentController->StopComment();
   giftWindow->SaveAnchoredPositionX(liveData.playingId);
   storyCancelCallBack();
+}
+
+void StorySceneUIController::EndForNewDay() {
+  if (request.IsRunning()) return;
+  EndEarly();
+  if (!AfUtil::IsEventOver()) request = StartTask(ReportEnd());
 }
 
 Task<> StorySceneUIController::Leave() {
@@ -168,7 +173,9 @@ void StorySceneUIController::closeScene() {
 
 void StorySceneUIController::TouchShareButton() {
   PlaySe(SE_TAP);
-  if (!request.IsRunning() && !AfUtil::EventEndTimeCheck()) request = StartTask(Share());
+  if (request.IsRunning() || AfUtil::EventEndTimeCheck()) return;
+  if (SceneManager::Instance()->DateChangeCheck()) return EndForNewDay();
+  request = StartTask(Share());
 }
 
 Task<> StorySceneUIController::Share() {
@@ -208,11 +215,7 @@ void StorySceneUIController::OnGiftClick(int charaId, const LiveGift& gift) {
 }
 
 void StorySceneUIController::OnGiftConfirm(int charaId, const LiveGift& gift) {
-  if (AfUtil::DateChangeCheck()) {
-    EndEarly();
-    if (!AfUtil::IsEventOver()) request = StartTask(ReportEnd());
-    return;
-  }
+  if (AfUtil::DateChangeCheck()) return EndForNewDay();
   liveData.hasCoin -= gift.cost_num;
   liveData.giftData.push_back({charaId, gift.id});
   ShowGiftEffect(gift.id);

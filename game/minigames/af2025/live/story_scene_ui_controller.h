@@ -30,6 +30,7 @@ class StorySceneUIController : public Component {
   void DoAfterSelectProcessing(int index, const std::string& text);
   void OnEndStream();
   void CancelStoryOnlyAndCloseScene();  // stops the story and leaves, without reporting the stream to the server
+  void EndForNewDay();                  // stops the story and reports the stream so far; a notice leads to the title
   void closeScene();                    // returns to the title or Home, from where the player came
   bool IsEndStream = false;
 
