@@ -15,6 +15,8 @@
 #include "engine/answer.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/login_bonus/login_bonus.h"
+#include "home/shop/mana/mana_shop_controller.h"
+#include "net/api_request.h"
 #include "net/seen_replies.h"
 #include "popup/popup_manager.h"
 #include "resources/dialogs.h"
@@ -22,6 +24,7 @@
 #include "resources/scene_manager.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "util/features.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -71,6 +74,8 @@ Task<> AnnounceReleases() {
 
 Task<> AnnounceOffers() {
   if (TutorialEnd()) co_await PopupManager::ShowRankPackNotification();
+  // It may have led the player to the shop of mana stones, which opens when its request is done.
+  co_await Until([] { return !ApiRequest::IsAnyOpen() && !Home::ManaShopController::Instance(); });
   if (Store().collectItemCpData->IsGetReward()) {
     const CollectItemCpData::Reward reward = Store().collectItemCpData->GetFirstGetReward();
     co_await PopupManager::ShowCollectItemGetReward(
@@ -132,6 +137,8 @@ Task<> Home::ShowOpeningNotices() {
   co_await ReviewTraining();
   co_await AnnounceReleases();
   co_await AnnounceOffers();
+  // A notice has led to another tab. The others follow when Home opens again, and haven't been seen yet.
+  if (Features::HomeScreenName() != "Home") co_return;
   Store().stamp_rally_present_info->SetStampRallyPresentFlag();
   // Otherwise, the popups still have to be shown.
   if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);
