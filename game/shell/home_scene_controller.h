@@ -29,7 +29,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   enum class ScreenState { Initializing, Ready, Changing };
   void ChangeScreen(std::string screenName);  // dropped unless the state is Ready
   ScreenState screenState = ScreenState::Initializing;
-  std::string actual_screen_name;  // as last requested, even if that screen couldn't be opened
+  std::string actual_screen_name;  // the tab that is open, or opening
   Ref<HomeGameScreen> actualScreen;
   std::string last_screen;          // "Home" while the login bonus has taken over the opening
   Callback<> ChangeScreenCallBack;  // runs once, before the next switch closes the open tab

@@ -48,6 +48,11 @@ size_t IndexOf(std::string_view screenName) {
   return tab == std::end(tabs) ? 0 : size_t(tab - tabs);
 }
 
+// A tab that can't be opened yet may lead to Home instead.
+std::string NameOf(const HomeGameScreen& opened, std::string requested) {
+  return &opened == HomeSceneController::Instance()->home_screen.Get() ? "Home" : std::move(requested);
+}
+
 HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }
 
 // Whether the story tab opens with the event's stories, and therefore plays the event's music.
@@ -98,8 +103,10 @@ void HomeSceneController::SetUpGameScreen() {
   if (Store().login_bonus_info->IsShowLoginBonus()) Remembered().ResetScreenName();
   actual_screen_name = Remembered().GetNextScreenName();
   Debug::Log("screenName  " + actual_screen_name);
+  HomeGameScreen& first = GetCanOpenScreenByName(actual_screen_name);
+  actual_screen_name = NameOf(first, actual_screen_name);
   SetScreenPushSpriteAndPlayBGM(actual_screen_name);
-  StartTask(Open(GetCanOpenScreenByName(actual_screen_name)));
+  StartTask(Open(first));
 }
 
 void HomeSceneController::ChangeScreen(std::string screenName) {
@@ -108,7 +115,7 @@ void HomeSceneController::ChangeScreen(std::string screenName) {
   if (actualScreen == &next) return next.ResetScreen();
 
   std::exchange(ChangeScreenCallBack, {})();
-  actual_screen_name = std::move(screenName);
+  actual_screen_name = NameOf(next, std::move(screenName));
   SetBGActive(true);
   if (!actual_screen_name.starts_with("Mission")) Remembered().ResetMissionScreen();
   SetScreenPushSpriteAndPlayBGM(actual_screen_name);
