@@ -130,9 +130,14 @@ bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
   return EventStories().GetSingleScenario(id).timed_open_date > ServerNow();
 }
 
+auto ScenarioSelectInfo::GetStoryRallyUnreadIds() const -> Ids {
+  return RowsWhere(story_rally.unread, [](int id) { return Store().eventStoryRallyScenarioTable->IsOpened(id); });
+}
+
 bool ScenarioSelectInfo::HasUnreadRallyStory(EventId event) const {
-  return std::ranges::any_of(Store().eventStoryRallyScenarioTable->GetInfoList(event),
-                             [this](const auto& story) { return !StoryRallyScnarioIsRead(story.Id); });
+  return std::ranges::any_of(
+      Store().eventStoryRallyScenarioTable->GetInfoList(event),
+      [unread = GetStoryRallyUnreadIds()](const auto& story) { return Contains(unread, story.Id); });
 }
 
 bool ScenarioSelectInfo::EventStoryIsSecretOpen(int id) const {

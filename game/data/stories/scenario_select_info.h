@@ -99,7 +99,7 @@ class ScenarioSelectInfo {
   bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Contains(duo_dialogue.current_replay, id); }
   bool StoryRallyScnarioIsUnlocked(int id) const { return Contains(story_rally.unlocked, id); }
   bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }
-  const Ids& GetStoryRallyUnreadIds() const { return story_rally.unread; }
+  Ids GetStoryRallyUnreadIds() const;  // without those that open later
   bool HasUnreadRallyStory(EventId event) const;
   // Returns whether the story was unlocked before the current event began, perhaps when the same event was held before.
   bool DevereruDuoDialogueIsOfFormerTurn(int id) const { return Contains(duo_dialogue.of_former_turns, id); }

@@ -247,6 +247,7 @@ std::vector<StorySlot> EventChapter::Slots(EventTab tab, int rallyCategory) cons
     StorySlot& slot = slots.emplace_back(StorySlot::Of(InfoOf(tab).type, story));
     slot.isTimed = IsTimed(tab, story);
     slot.isPickUp = IsPickedUp(tab) || (tab == Event && Contains(Status().GetWelcomeRecommendedIds(), story));
+    if (slot.isTimed) slot.isNew = false;
     if ((IsFirstAnniversary() && (tab == Event || tab == SpecialSpotMain)) || (tab == Login && slot.isTimed))
       slot.isUnlock = slot.isNew = false;
     if (tab == SpecialSpotSub && !slot.isUnlock) slot.title = "？？？";

@@ -42,17 +42,18 @@ bool EventScenarioChapterTable::IsCampaignScenarioChapter(int chapterId) const {
 
 EventScenarioTable::EventScenarioTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    event_scenario_story_list[row[3]].push_back({.id = row[0],
-                                                 .sub_title = row[2],
-                                                 .event_id = row[3],
-                                                 .item_id = row[4],
-                                                 .need_item_count = row[5],
-                                                 .need_key_count = row[6],
-                                                 .rewardGroupId = row[7],
-                                                 .no = row[8],
-                                                 .key_open_date = row[9].Optional(),
-                                                 .timed_open_date = row[10].Optional(),
-                                                 .secret_open_date = row[11].Optional()});
+    event_scenario_story_list[row[3]].push_back(
+        {.id = row[0],
+         .sub_title = row[2],
+         .event_id = row[3],
+         .item_id = row[4],
+         .need_item_count = row[5],
+         .need_key_count = row[6],
+         .rewardGroupId = row[7],
+         .no = row[8],
+         .key_open_date = row[9].Optional(),
+         .timed_open_date = std::max<DateTime>(row[10].Optional(), row[11].Optional()),
+         .secret_open_date = row[11].Optional()});
 }
 
 const EventScenarioTable::Info& EventScenarioTable::GetSingleScenario(int id) const {

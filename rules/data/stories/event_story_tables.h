@@ -50,8 +50,8 @@ class EventScenarioTable {
     int need_item_count = 0, need_key_count = 0;
     RewardGroupId rewardGroupId{};
     int no = 0;  // its number within the event
-    // From key_open_date on, keys unlock it. Until timed_open_date and secret_open_date it can't be read, even if
-    // it is unlocked; until secret_open_date, the player isn't told when it can be read.
+    // From key_open_date on, keys unlock it. Until timed_open_date it can't be read, even if it is unlocked. That is
+    // never before secret_open_date, until which the player isn't told when it can be read.
     DateTime key_open_date, timed_open_date, secret_open_date;
   };
 
