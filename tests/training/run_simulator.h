@@ -101,8 +101,9 @@ class RunSimulator {
   Stage Show(const StageResult& result) {
     Stages::Save(data, result);
     while (data.RemainingNoticeNum() > 0) {
-      if (const auto episode = Stages::ApplyNotice(data, data.DequeueRemainigNotice()))
-        PlayEpisode(*episode, Stage::OnEndActionSelect);
+      const NoticeInfo notice = data.DequeueRemainigNotice();
+      data.CountGain(notice);
+      if (const auto episode = Stages::ApplyNotice(data, notice)) PlayEpisode(*episode, Stage::OnEndActionSelect);
       data.SaveData(result.next);
     }
     return result.next;

@@ -254,12 +254,9 @@ Task<> NoticePlayer::ParamAtCommu() {
 }
 
 Task<> NoticePlayer::ParamMultiple() {
-  constexpr IkuEffectType raisesParams{3};
   co_await view.paramGetRenovate->AnimateParamGet(Changes(), Position::Default, Light::HasLightParticle);
   for (const ParamChange& change : Changes()) co_await Report(change);
-  if (IsTimingBeforeAction(data.CurrentTiming()))
-    co_await SayModeLines(
-        data.SpecialCommandParamByMultiSkillMessage(data.GetActivateSkillCountByIkuEffectType(raisesParams)));
+  co_await SayModeLines(data.CountGain(notice));
 }
 
 Task<> NoticePlayer::OneParam(Position position, Light light) {
@@ -271,12 +268,12 @@ Task<> NoticePlayer::OneParam(Position position, Light light) {
 
 Task<> NoticePlayer::ParamAtEpisode() {
   co_await OneParam(Position::Scenario, Light::NoLightParticle);
-  co_await SayModeLines(data.SpecialCommandParamByEpisodeMessage());
+  co_await SayModeLines(data.CountGain(notice));
 }
 
 Task<> NoticePlayer::ParamAtSkill() {
   co_await OneParam(Position::Default, Light::NoLightParticle);
-  co_await SayModeLines(data.SpecialCommandParamBySkillMessage());
+  co_await SayModeLines(data.CountGain(notice));
 }
 
 // ---- condition and stamina
@@ -340,7 +337,7 @@ Task<> NoticePlayer::DuplicateCharacteristic() {
   co_await Say("すでに入手している特性です。", BlueTextColor);
   if (change.Gain() != 0)
     co_await Say(fmt::format("{}＋{}", GetParamName(change.type), std::abs(change.Gain())), BlueTextColor);
-  co_await SayModeLines(data.SpecialCommandParamByDuplicationCharacteristicMessage(), false);
+  co_await SayModeLines(data.CountGain(notice), false);
   if (change.Gain() == 0) co_return;
   co_await PauseInEpisode();
   if (!data.settings.InEpisode && !manner.isLastNotice && !data.IsTextAuto()) co_await view.WaitTouchOrAuto();

@@ -93,9 +93,8 @@ class IkuseiDataManager {
   // ---- notices that haven't been shown yet. They are saved
   void SetRemainingNotice(const Notices& notices);  // appends these
   NoticeInfo DequeueRemainigNotice();
-  void ClearRemainingNoticeList() { storage().remainingNoticeList.clear(); }
   int RemainingNoticeNum() { return int(State().remainingNoticeList.size()); }
-  int RemainingComebackNoticeNum();  // only those that a resumed run must show
+  void DropMissedNotices();  // all but those that a resumed run must show
 
   // ---- the developers' log
   bool isTracing = false;  // Initialize sets it in developers' builds
@@ -222,11 +221,9 @@ class IkuseiDataManager {
   Notices ChangeConditionTurnStart();   // a good condition may end
   virtual int GetChangeConditionProbTurnStart();
 
-  // ---- texts that a mode adds to the notices of gains
-  virtual SpecialCommandMessages SpecialCommandParamByEpisodeMessage() { return {}; }
-  virtual SpecialCommandMessages SpecialCommandParamBySkillMessage() { return {}; }
-  virtual SpecialCommandMessages SpecialCommandParamByMultiSkillMessage(int /*count*/) { return {}; }
-  virtual SpecialCommandMessages SpecialCommandParamByDuplicationCharacteristicMessage() { return {}; }
+  // For a mode that counts gains. Called once for each notice, when the player has seen it, or has missed it because
+  // the game was closed. Returns the lines that the mode adds to it.
+  virtual SpecialCommandMessages CountGain(const NoticeInfo& /*notice*/) { return {}; }
 
   // ==== Characteristics (characteristics.cpp)
 

@@ -105,7 +105,7 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
   ElectPendingRestEpisode(data);
   const bool isInEpisode = data.CurrentEpisodeId() != IkuEpiId{} || !data.State().electionEpisode.empty();
   data.settings.InEpisode = isInEpisode;
-  if (!isInEpisode && data.RemainingComebackNoticeNum() == 0) data.ClearRemainingNoticeList();
+  if (!isInEpisode) data.DropMissedNotices();
   return {stage, isInEpisode};
 }
 

@@ -41,8 +41,11 @@ NoticeInfo IkuseiDataManager::DequeueRemainigNotice() {
   return first;
 }
 
-int IkuseiDataManager::RemainingComebackNoticeNum() {
-  return int(std::ranges::count(State().remainingNoticeList, true, &NoticeInfo::isNeededComeback));
+void IkuseiDataManager::DropMissedNotices() {
+  std::erase_if(storage().remainingNoticeList, [this](const NoticeInfo& notice) {
+    if (!notice.isNeededComeback) CountGain(notice);
+    return !notice.isNeededComeback;
+  });
 }
 
 // ---- turns and parts

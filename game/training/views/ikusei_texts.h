@@ -49,9 +49,6 @@ std::string_view GetStaminaChangeText(bool up);
 // The title of a result, and its colour.
 std::pair<std::string_view, std::string_view> GetCommuResultTitleColorText(CommuResultType result);
 std::string_view GetCharacteristicTextColorCode(CharacteristicId id);
-constexpr bool IsTimingBeforeAction(IkuSkillTriggerTime triggerTime) {
-  return triggerTime >= IkuSkillTriggerTime::before_action_1 && triggerTime <= IkuSkillTriggerTime::before_action_3;
-}
 
 std::string ConvertName(std::string_view text);                           // replaces placeholders by the player's names
 std::string GetMissionName(MissionCharaId id);                            // the title of an awakened form ...

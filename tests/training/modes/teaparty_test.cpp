@@ -38,7 +38,7 @@ class TeapartyTest : public ModeRunTest<TeapartyDataManager> {
   }
 
   static void Prepare(TeapartyDataManager& data) {
-    while (data.JunnbiGauge() < 100) data.SpecialCommandParamBySkillMessage();
+    while (data.JunnbiGauge() < 100) data.CountGain({NoticeType::ParamAtSkill});
   }
 
   static void Raise(TeapartyDataManager& data, int levels) {
@@ -112,11 +112,24 @@ TEST_F(TeapartyTest, ASecondCupComesWithTheHighestLevel) {
 TEST_F(TeapartyTest, TheGaugeCountsOneGainInAFrameOfEpisodes) {
   TeapartyDataManager data;
   Start(data);
-  EXPECT_EQ(data.SpecialCommandParamByEpisodeMessage().size(), 1u);
-  EXPECT_EQ(data.SpecialCommandParamByEpisodeMessage().size(), 0u);
+  EXPECT_EQ(data.CountGain({NoticeType::ParamAtEpisode}).size(), 1u);
+  EXPECT_EQ(data.CountGain({NoticeType::ParamAtEpisode}).size(), 0u);
   data.GetCurrentFrameEpisode(IkuEpiFrame::before);
-  EXPECT_EQ(data.SpecialCommandParamByEpisodeMessage().at(0).text, "準備 +8%");
-  EXPECT_EQ(data.SpecialCommandParamByMultiSkillMessage(3).at(0).text, "準備 +24%");
+  EXPECT_EQ(data.CountGain({NoticeType::ParamAtEpisode}).at(0).text, "準備 +8%");
+}
+
+TEST_F(TeapartyTest, GainsCountWhoseNoticesWereMissed) {
+  TeapartyDataManager data;
+  Start(data);
+  data.SetRemainingNotice({{NoticeType::ParamAtSkill}, {NoticeType::Stamina}, {NoticeType::ParamAtSkill}});
+  Bytes save = data.Encode(ComebackTimingType::OnTheWayActionSelect, false);
+  for (int closed = 0; closed < 2; ++closed) {
+    TeapartyDataManager resumed;
+    resumed.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(save), setup);
+    Stages::OnComeback(resumed, {resumed.CurrentPartID()}, false);
+    EXPECT_EQ(resumed.JunnbiGauge(), 16);
+    save = resumed.Encode(ComebackTimingType::OnTheWayActionSelect, false);
+  }
 }
 
 }  // namespace

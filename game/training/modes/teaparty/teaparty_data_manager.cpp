@@ -45,14 +45,27 @@ std::string TeapartyDataManager::Prepare(int points) {
   return change == 0 ? "" : fmt::format("準備 {}{}%", change > 0 ? "+" : "", change);
 }
 
-SpecialCommandMessages TeapartyDataManager::PrepareByGain(int count) {
-  const std::string text = Prepare(count * constant[EffectValue3]);
-  return text.empty() ? SpecialCommandMessages{} : SpecialCommandMessages{{.text = text, .startNewLine = true}};
+int TeapartyDataManager::GainsIn(const NoticeInfo& notice) {
+  using enum IkuSkillTriggerTime;
+  constexpr IkuEffectType raisesParams{3};
+  switch (notice.type) {
+    case NoticeType::ParamAtSkill:
+    case NoticeType::ParamByDuplicationCharacteristic:
+      return 1;
+    case NoticeType::ParamAtEpisode:  // only the first in each frame of episodes counts
+      return std::exchange(own->alreadyGetEpiParam, true) ? 0 : 1;
+    case NoticeType::ParamMultiple:
+      if (CurrentTiming() < before_action_1 || CurrentTiming() > before_action_3) return 0;
+      return GetActivateSkillCountByIkuEffectType(raisesParams);
+    default:
+      return 0;
+  }
 }
 
-// Only the first gain in each frame of episodes fills the gauge.
-SpecialCommandMessages TeapartyDataManager::SpecialCommandParamByEpisodeMessage() {
-  return std::exchange(own->alreadyGetEpiParam, true) ? SpecialCommandMessages{} : PrepareByGain(1);
+SpecialCommandMessages TeapartyDataManager::CountGain(const NoticeInfo& notice) {
+  const int gains = GainsIn(notice);
+  const std::string text = gains == 0 ? "" : Prepare(gains * constant[EffectValue3]);
+  return text.empty() ? SpecialCommandMessages{} : SpecialCommandMessages{{.text = text, .startNewLine = true}};
 }
 
 std::vector<IkuEpiId> TeapartyDataManager::GetCurrentFrameEpisode(IkuEpiFrame frame) {

@@ -86,10 +86,7 @@ class TeapartyDataManager : public IkuseiDataManager {
   void AddCurrentParamByIndex(int idx, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem,
                               bool isMemories) override;
   void AddCurrentParams(ParamValue c, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories) override;
-  SpecialCommandMessages SpecialCommandParamByEpisodeMessage() override;
-  SpecialCommandMessages SpecialCommandParamBySkillMessage() override { return PrepareByGain(1); }
-  SpecialCommandMessages SpecialCommandParamByMultiSkillMessage(int count) override { return PrepareByGain(count); }
-  SpecialCommandMessages SpecialCommandParamByDuplicationCharacteristicMessage() override { return PrepareByGain(1); }
+  SpecialCommandMessages CountGain(const NoticeInfo& notice) override;
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
   std::vector<IkuEpiId> GetCurrentFrameEpisode(IkuEpiFrame frame) override;
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
@@ -99,8 +96,8 @@ class TeapartyDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
-  std::string Prepare(int points);  // returns the text about it; empty if the gauge hasn't moved
-  SpecialCommandMessages PrepareByGain(int count);
+  std::string Prepare(int points);        // returns the text about it; empty if the gauge hasn't moved
+  int GainsIn(const NoticeInfo& notice);  // that help to prepare the party
   int GetSumCommuLevel();
   int GetTeapartyLvMinValue(int level) const;
   void CalcTeapartyLevel();
