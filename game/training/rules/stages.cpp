@@ -214,8 +214,9 @@ static void ApplyStaminaEffects(IkuseiDataManager& data, Notices& notices) {
 CommuResult ExecCommu(IkuseiDataManager& data, ParamType type) {
   Notices notices = BeginAction(data);
   const bool isForcedRest = data.IsForceRestExecCommu();
-  Append(notices, isForcedRest ? data.ExecCommuForceRest() : data.ExecCommu(type));
-  if (!isForcedRest) ApplyStaminaEffects(data, notices);
+  Notices own = isForcedRest ? data.ExecCommuForceRest() : data.ExecCommu(type);
+  if (!isForcedRest) ApplyStaminaEffects(data, own);
+  Append(notices, own);
   CommuResult result{EndAction(data, std::move(notices)), isForcedRest};
   if (!isForcedRest) data.SaveNoticeAtCommuSuccess(result.notices, result.cutIns);
   return result;
