@@ -62,11 +62,11 @@ EpisodeScript::Gained EpisodeScript::Gain() {
 }
 
 std::optional<StageResult> EpisodeScript::FireSkills() {
-  StageResult result{.notices = data.ActivateSkill(), .cutIns = data.CheckSkillCutin(), .next = timing};
+  Notices notices = data.ActivateSkill();
   const bool isInFrame =
       timing == ComebackTimingType::OnEndBeforeFrameEpisode || timing == ComebackTimingType::OnEndAfterFrameEpisode;
-  if (isInFrame && data.CurrentTiming() == IkuSkillTriggerTime::after_action_report) return result;
-  return {};
+  if (!isInFrame || data.CurrentTiming() != IkuSkillTriggerTime::after_action_report) return {};
+  return StageResult{.notices = std::move(notices), .cutIns = data.CheckSkillCutin(), .next = timing};
 }
 
 void EpisodeScript::Select(int selectionId, int selectionNo, const std::string& selectedText) {
