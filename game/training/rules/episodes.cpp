@@ -175,7 +175,7 @@ void IkuseiDataManager::AddCurrentEpisodeIkuGetNoticeList(NoticeInfo notice) {
 }
 
 NoticeInfo IkuseiDataManager::LotteryEpisodeGetCold(IkuEpiId id) {
-  if (!RandomManager::Judge(RowOf(id).get_cold)) return {};
+  if (!RandomManager::Judge(RowOf(id).get_cold) || !CanChangeIkuGetCondition()) return {};
   Trace("episode get cold");
   return ChangeCondition(ConditionType::Cold);
 }
