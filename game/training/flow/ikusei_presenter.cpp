@@ -127,6 +127,7 @@ Task<> IkuseiPresenter::ResumeEpisodes(Stage timing, bool startOnTheWay) {
 
 void IkuseiPresenter::PlayComeback(Stage comebackTiming) {
   if (comebackTiming == Stage::CallPartResultAPIAndEndFinish) {
+    SetAuto(false);  // the run is over, and the next one begins by hand
     view->MoveOut(false);
     view->layered2dCharacter->HideMainCharacter(0);
   }
