@@ -64,7 +64,7 @@ PartsAssemblyType AssemblyDataManager::ExecPartsAssembly(PartsType parts, int xT
     if (own->accidentPercent >= own->accidentZone && RandomManager::Judge(constant[unluckProbability]))
       return Malfunction;
     const int least = GetPartsAccidentMin(parts);
-    own->accidentPercent += least + RandomManager::RollDice(std::max(GetPartsAccidentMax(parts) - least, 1));
+    own->accidentPercent += least + RandomManager::RollDice(GetPartsAccidentMax(parts) - least + 1);
     own->accidentPercent = std::clamp(own->accidentPercent, 0, 100);
     if (own->accidentPercent == 100) return Failed;
     CapAccident(parts);

@@ -57,7 +57,9 @@ class AssemblyDataManager : public IkuseiDataManager {
   // ---- a level of parts
   int MyPartsNum(PartsType parts) { return own->myPartsNumDic.Get(parts); }
   int GetPartsAccidentMin(PartsType parts) const { return constant[accidentMin1 + 2 * IndexOf(parts)]; }
-  int GetPartsAccidentMax(PartsType parts) const { return constant[accidentMin1 + 2 * IndexOf(parts) + 1]; }
+  int GetPartsAccidentMax(PartsType parts) const {  // the constant is one more than the highest rise
+    return std::max(constant[accidentMin1 + 2 * IndexOf(parts) + 1] - 1, GetPartsAccidentMin(parts));
+  }
   int GetPartsBonus(PartsType parts);
   std::string GetPartsEffect(PartsType parts) const;
   std::vector<std::pair<PartsType, std::string>> GetActivatedEffectTextList();
