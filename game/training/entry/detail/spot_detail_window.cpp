@@ -178,7 +178,7 @@ void SpotDetailWindow::SetInfo(const Spot& resinInfo) {
   storyDokuhaSet->Init(resinInfo);
 
   const bool hasScores = resinInfo.type != ResinType::event_;
-  const bool hasRewards = hasScores && resinInfo.country != KuniType::courtyard;
+  const bool hasRewards = ListsScoreRewards(resinInfo);
   wind_tab[size_t(Tab::HiScore)]->object.SetActive(hasScores);
   wind_tab[size_t(Tab::Reward)]->object.SetActive(hasRewards);
   if (hasRewards) RewardChildSet(resinInfo);

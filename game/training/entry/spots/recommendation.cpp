@@ -55,6 +55,7 @@ int GetMyPoint(ResinId spot) {
 }
 
 int CountOpenRewards(const Spot& spot) {
+  if (!ListsScoreRewards(spot)) return 0;
   const auto& rewards = Store().resin_point_reward_table->GetRewardListByPointRewardGroupID(spot.reward_group_id);
   return int(
       std::ranges::count_if(rewards, [best = GetMyPoint(spot.id)](const auto& row) { return row.point > best; }));

@@ -24,6 +24,10 @@ const Spot& SpotOf(Manager::ResinId id);  // an empty row for an unknown id
 inline bool IsOpen(const Spot& spot) { return spot.IsStartRelease() && !spot.IsEndRelease(); }
 inline bool HasEndDate(const Spot& spot) { return spot.finish != DateTime::Max; }
 inline bool IsGarden(const Spot& spot) { return spot.type == Manager::ResinType::magical_house_garden; }
+// Whether its details show the rewards for high scores.
+inline bool ListsScoreRewards(const Spot& spot) {
+  return spot.type != Manager::ResinType::event_ && spot.country != Manager::KuniType::courtyard;
+}
 bool IsLocked(const Spot& spot);  // the player's rank is too low for it
 bool IsOfRunningEvent(Manager::ResinId id);
 bool HasHighScore(Manager::ResinId id);
