@@ -162,6 +162,11 @@ void PayItems(Call& call, const Run& run) {
   call.MoveReply("items", "user/items");
 }
 
+// The first tutorial leads to this run, whatever TP are left.
+bool IsFree(Call& call, ResinId spot) {
+  return call.State<Tutorials>().forced < Tutorials::finished && spot == Util::MagicalHouseResinId;
+}
+
 void Start(Call& call) {
   const auto& spot = SpotOfRequest(call);
   const auto goal = TrainingTutorialGoalId(call.body.Int("tutorial_goal_id", 0));
@@ -174,10 +179,10 @@ void Start(Call& call) {
   run.params = DrawStartParams(call, run.team.trained);
   run.commuLevels = DrawCommuLevels(call, run.team.trained);
 
-  Tutorials& tutorials = call.State<Tutorials>();
-  run.isFree = tutorials.forced < Tutorials::finished && spot.id == Util::MagicalHouseResinId;
+  run.isFree = IsFree(call, spot.id);
   if (!run.isFree) call.PayTp(spot.tp_cost);
-  if (!run.isFree && goal != TrainingTutorialGoalId::none) Tutorials::Raise(tutorials.training, Tutorials::finished);
+  if (!run.isFree && goal != TrainingTutorialGoalId::none)
+    Tutorials::Raise(call.State<Tutorials>().training, Tutorials::finished);
   PayItems(call, run);
 
   call.Reply("part_id", PartIdOf(spot.id, 1));
@@ -228,11 +233,12 @@ void ReplyRun(Call& call, const Run& run) {
   reply("disaster_pool", DisasterPoolReply(call, run));
 }
 
-Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
+Json SpotReply(Call& call, const ResinTable::Info& spot) {
+  const Training::Spot played = ValueAt(call.State<Training>().spots, spot.id);
   Json::ItemList best;
   for (const Training::HighScore& score : played.best) best.push_back(ToJson(score).Set("ranking", best.size() + 1));
   return Json::Object({{"id", spot.id},
-                       {"tp_cost", spot.tp_cost},
+                       {"tp_cost", IsFree(call, spot.id) ? 0 : spot.tp_cost},
                        {"campaign", 0},
                        {"highscores", best},
                        {"aquired_highscore_reward_numbers", ToJson(played.rewarded)}});
@@ -253,7 +259,7 @@ const Hook home(When::Home, [](Call& call) {
 
   Json::ItemList spots;
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
-    if (IsOpen(spot)) spots.push_back(SpotReply(spot, ValueAt(training.spots, id)));
+    if (IsOpen(spot)) spots.push_back(SpotReply(call, spot));
   call.Reply("resins", spots);
 });
 

@@ -37,7 +37,7 @@ using party::IkuData;
 
 namespace {
 
-std::string TpCostText(int tp) { return fmt::format("TP -{}", tp); }
+std::string TpCostText(int tp) { return fmt::format("TP {}", -tp); }
 
 void OpenCheckKobetsuTpWin() {
   const auto goHome = [] {

@@ -156,7 +156,7 @@ void ResinBaseBanner::SetInfo(const Spot& info, std::function<void()> bannerClic
   ShowSprite(*spotIcon, fmt::format("{}{}_{}", Util::resin_ex_square_icon, int(info.id), IsGarden(info) ? 2 : 1));
   ClickAddListener(std::move(bannerClick));
   resinNameText->SetText(info.name);
-  tpText->SetText(fmt::format("<size=14>TP</size> -{}", Store().ikusei_select_info->TpCostOf(info.id)));
+  tpText->SetText(fmt::format("<size=14>TP</size> {}", -Store().ikusei_select_info->TpCostOf(info.id)));
   const bool isInTraining = IsResinInTraining(info.id, goal);
   tpText->object.Parent()->SetActive(!isInTraining);  // to resume the run costs nothing
   frame->SetSprite(isInTraining ? trainingBanner : normalBanner);
