@@ -57,7 +57,7 @@ struct QuietDevice : DeviceServices {
 // Settings that are 1 once their notice has been shown. A feature with such a notice adds its key.
 constexpr std::string_view shownNotices[] = {
     CARD_GROW_TEST_FLAG,    MAHOUSHA_TEST_FLAG,         ShowChallengeReleasePopup,
-    ShowMainStoryMovePopup, ShowPhonographReleasePopup,
+    ShowMainStoryMovePopup, ShowPhonographReleasePopup, DISASTER_PARTY_GUIDE,
 };
 
 void FinishTutorials() {

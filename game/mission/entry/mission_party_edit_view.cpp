@@ -23,6 +23,8 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 #include "util/features.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 namespace party {
 
@@ -99,7 +101,8 @@ void MiniCharaMissionPartyEditView::ShowStage() {
 void MiniCharaMissionPartyEditView::Guide() {
   if (!IsDisaster()) return tutorialController->OpenPreMissionTutorial();
   const bool isNew = !Store().mission_select_info->GetSingleYakusai().IsFighting();
-  if (isNew && common->Draft().CheckAllSetCards()) tutorialController->OpenDisasterTutorial();
+  if (isNew && common->Draft().CheckAllSetCards() && Util::IsFirstTime(Util::PPKeys::DISASTER_PARTY_GUIDE))
+    tutorialController->OpenDisasterTutorial();
 }
 
 void MiniCharaMissionPartyEditView::RefreshPlayButton() {

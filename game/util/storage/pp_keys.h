@@ -55,7 +55,8 @@ constexpr std::string_view NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED = "ikus
 constexpr std::string_view MISSION_TEST_FLAG = "mission_testflag";  // unused
 // 1: the player knows that the magical house is open.
 constexpr std::string_view MAHOUSHA_TEST_FLAG = "cooking_testflag";
-constexpr std::string_view CARD_GROW_TEST_FLAG = "ikusei_grow_testflag";  // 1: the player knows that cards can grow
+constexpr std::string_view DISASTER_PARTY_GUIDE = "disaster_party_guide";  // 1: the player has seen it
+constexpr std::string_view CARD_GROW_TEST_FLAG = "ikusei_grow_testflag";   // 1: the player knows that cards can grow
 constexpr std::string_view HAS_CLICKED_IKUSEI_SKIP = "has_clicked_ikusei_skip";
 constexpr std::string_view HAS_CLICKED_IKUSEI_AUTO = "has_clicked_ikusei_auto";
 constexpr std::string_view IKUSEI_AUTO = "ikusei_auto";             // 1: training runs start in auto mode
