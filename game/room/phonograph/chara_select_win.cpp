@@ -40,14 +40,14 @@ void PhonographCharaSelectWin::Init(Callback<bool, int> callback) {
 }
 
 void PhonographCharaSelectWin::SelectClose(int rowId) {
-  const PlayerMainInfo& player = *Store().main_info;
-  const bool isChange = rowId != player.phonograph_card_row_id;
+  const bool isChange = !IsShown(rowId);
   const Callback<> finish{*this, [this, isChange, rowId] {
                             closeCallback(isChange, rowId);
                             Close();
                           }};
   if (!isChange) return finish();
-  ApiManager::Instance()->Post(ProfileUpdateApi(player.phonograph_background_id, rowId, PhonographId::none), finish);
+  ApiManager::Instance()->Post(ProfileUpdateApi(Store().main_info->phonograph_background_id, rowId, PhonographId::none),
+                               finish);
 }
 
 void PhonographCharaSelectWin::Describe(Description& d) {
