@@ -132,11 +132,12 @@ struct HomeScreenDisplayInfo {
   GachaId GetGachaScreenInfo();  // returns gacha_id, then calls ResetInfo
 
   // ---- the menu and shops
+  static constexpr int noItemShop = -1;
   Home::MenuScreenStatus menuScreenStatus{};
-  int actual_shop_current_id = 0;    // the shop to reopen
-  bool warning_flag = false;         // whether the last purchase sent cards to the present box
-  bool ignore_warning_flag = false;  // whether the shop reopens without that warning
-  bool special_shop_open = false;    // whether the main screen reopens the special shop
+  int actual_shop_current_id = noItemShop;  // the shop to reopen
+  bool warning_flag = false;                // whether the last purchase sent cards to the present box
+  bool ignore_warning_flag = false;         // whether the shop reopens without that warning
+  bool special_shop_open = false;           // whether the main screen reopens the special shop
   void SetMenuScreen(Home::MenuScreenStatus status);
   // Returns menuScreenStatus. Then resets what ResetInfo does, except party_show_status, iku_next_resin and the magical
   // house's members.
@@ -145,7 +146,7 @@ struct HomeScreenDisplayInfo {
   int GetShopCurrentId() const { return actual_shop_current_id; }
   bool GetWarningFlag() const { return warning_flag; }
   bool GetIgnoreWarningFlag() const { return ignore_warning_flag; }
-  void ResetItemShop() { SetItemShop(0, false, false); }
+  void ResetItemShop() { SetItemShop(noItemShop, false, false); }
   void SetSpecialShopFlag(bool value) { special_shop_open = value; }
   bool GetSpecialShopFlag() const { return special_shop_open; }
 

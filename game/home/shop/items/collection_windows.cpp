@@ -13,7 +13,7 @@ namespace Shop {
 void OpenShopDetailWindow(int shopId, Object& parent, Callback<> onClose) {
   ShopWindow::CurrentSelectShopId = shopId;
   Instantiate<ShopWindow>(&parent).SetUp(std::move(onClose));
-  if (Store().homeScreenDisplayInfo->GetShopCurrentId() > 0) Store().homeScreenDisplayInfo->ResetItemShop();
+  Store().homeScreenDisplayInfo->ResetItemShop();
 }
 
 void CollectionWindow::Init() {

@@ -139,7 +139,7 @@ void ShopListWindow::Init() {
 
 void ShopListWindow::OpenRequestedShop() {
   const HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
-  if (display.GetShopCurrentId() >= 1) DirectBannerId = display.GetShopCurrentId();
+  if (display.GetShopCurrentId() != HomeScreenDisplayInfo::noItemShop) DirectBannerId = display.GetShopCurrentId();
   if (DirectBannerId == int(ItemShopId::Phonograph) && IsPhonographLocked()) {
     ReleaseConditionWin::OpenPhonographConditionWin();
     DirectBannerId = int(ItemShopId::event_);

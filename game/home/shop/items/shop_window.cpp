@@ -192,7 +192,8 @@ void ShopWindow::Init() {
     SetShopWindow();
   }
   const HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
-  if (display.GetShopCurrentId() >= 1 && !display.GetIgnoreWarningFlag()) FinishCardPurchase();
+  const bool isReopened = display.GetShopCurrentId() != HomeScreenDisplayInfo::noItemShop;
+  if (isReopened && !display.GetIgnoreWarningFlag()) FinishCardPurchase();
 }
 
 void ShopWindow::InnerClose() {
