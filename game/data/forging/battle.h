@@ -32,7 +32,8 @@ struct Battle : Matchup {
   std::optional<Manager::EventLeagueGain> eventLeague;        // only in campaigns that have a league
 };
 
-// The battle from its start until the player leaves its result; otherwise null.
+// The newest battle, from its start until the player leaves its result for the stages; otherwise null. After a result's
+// button for one more battle, it stays until that begins.
 inline Util::OfAccount<std::shared_ptr<Battle>> currentBattle;
 
 }  // namespace Forging

@@ -38,8 +38,8 @@ struct RoomCharaInfo {
   OrderedMap<RoomRewardType, std::vector<int>> item_difference_dic;  // newly released, and not announced yet
 };
 
-// Newly released costumes and faces that the player hasn't seen yet. The server reports them only once, so they are
-// kept in a file.
+// Newly released costumes and faces that the player hasn't seen yet. They are kept in a file until the player has
+// closed their announcement, since the server takes them for seen once the client has them.
 struct RoomNewRewardInfo {
   struct Info {
     std::vector<int> facial_expression_ids, costume_ids;

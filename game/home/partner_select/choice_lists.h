@@ -21,7 +21,6 @@ class ChoiceList : public ContentLoopVertical<Id, Cell> {
     selected = id;
     for (const Ref<Cell>& cell : this->contentClones) cell->frame->SetActive(cell->Info() == id);
   }
-  void AllFrameOff() { Select(Id{}); }
 
   void ContentSetInfo(Cell& cell, const Id& id) override {
     cell.SetItemInfo();
@@ -51,7 +50,6 @@ class BackgroundListContent : public LoopContentBase<Manager::BackgroundId> {
 class BackgroundListContentLoopVertical : public ChoiceList<Manager::BackgroundId, BackgroundListContent> {
  public:
   Manager::BackgroundId RecommendId{};
-  void OnRecommend() { Select(RecommendId); }
   void ContentSetInfo(BackgroundListContent& cell, const Manager::BackgroundId& id) override;
 };
 

@@ -32,7 +32,7 @@ std::string_view AdultCheckKey(CharaId twin) {
   return twin == kettra ? Util::PPKeys::WizardRoom_adultCheckFlag : Util::PPKeys::WizardRoom_adultCheckFlag_dorrin;
 }
 
-// Includes costumes whose period as a reward has ended.
+// Leaves out costumes whose period as a reward has ended. Unlike in GetInfoList, its last moment counts as ended.
 std::vector<MagicalHouseCostumeInfo> GetCostumeInfoList(CharaId chara) {
   const DateTime now = ServerNow();
   std::vector<MagicalHouseCostumeInfo> costumes;

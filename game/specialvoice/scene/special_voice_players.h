@@ -40,7 +40,6 @@ class SpecialVoiceMasterPlayer : public SpecialVoicePlayback {
  private:
   Task<> PlayMotion();
   Task<> PlayText(std::string charaName);
-  void SetAudioSource(AudioSource* source);
 
   std::vector<Manager::SpecialVoiceMotionTable::Info> motionInfo;
   std::vector<Manager::SpecialVoiceTextTable::Info> textInfo;

@@ -24,7 +24,7 @@ class AF2025RewardTable {
   struct RewardInfo {
     int rewardId = 0;
     int needCount = 0;                 // coins
-    std::optional<int> rewardGroupId;  // none: the step that makes the player a member
+    std::optional<int> rewardGroupId;  // none: the step that makes the player a VIP
     std::string rewardImageName;
   };
 
@@ -34,7 +34,7 @@ class AF2025RewardTable {
   int GetRewardCount() const { return int(list.size()); }
   const RewardInfo* GetRewardInfo(int rewardId) const;  // or null
   int GetLastRewardNeedCount() const;                   // throws std::out_of_range without steps
-  // The coins that make the player a member. If no step does, the coins of the last step.
+  // The coins that make the player a VIP. If no step does, the coins of the last step.
   int GetVipNeedCount() const;
 
  private:

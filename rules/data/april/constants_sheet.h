@@ -1,4 +1,4 @@
-// The form in which the April games of 2025 and 2026 keep constants: an id, and a number or a date.
+// The form in which the April games keep constants: an id, and a number or a date.
 #pragma once
 
 #include "data/master/sheet.h"

@@ -13,7 +13,7 @@ namespace CaulisEvent {
 
 namespace {
 
-constexpr int lastTurn = 100'000;  // of a battle that can't end  // ends battles in which nobody can win
+constexpr int lastTurn = 100'000;  // ends battles in which nobody can win
 
 std::vector<int> Alive(const OrderedMap<int, int>& hps) {
   std::vector<int> members;

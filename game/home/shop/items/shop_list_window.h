@@ -49,7 +49,7 @@ class ShopListWindow : public HomeGameWindow {
   void InnerClose() override;
   void OpenRequestedShop();
   void ShowListLater();
-  void GoBack();  // called when the window has closed
+  void GoBack();  // called when the player taps the back button, not when another tab closes the window
 
   std::vector<Ref<Object>> list;
   Ref<Object> bannerParent, itemWinParent;
