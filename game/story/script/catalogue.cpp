@@ -69,19 +69,19 @@ void CommandParam::Check() const {
 
 namespace {
 
-struct Registry {
+struct CommandIndex {
   std::unordered_map<std::string_view, const CommandClass*> byName;
   std::unordered_map<std::type_index, const CommandClass*> byType;
 
-  Registry() {
+  CommandIndex() {
     for (const CommandFamily& family : CommandFamilies())
       for (const CommandClass& one : family.classes) byName[one.fullName] = byType[one.type] = &one;
   }
 };
 
-const Registry& Classes() {
-  static const Registry registry;
-  return registry;
+const CommandIndex& Classes() {
+  static const CommandIndex index;
+  return index;
 }
 
 }  // namespace
