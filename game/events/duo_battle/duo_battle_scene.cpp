@@ -51,7 +51,8 @@ Task<DuoBattleLottery> Scene::LoadBattle() {
                                  "読み込めなかったデュオバトルのプレイデータは削除されます。\n"
                                  "※デュオの腕輪は消費されません。")
                               .Button("閉じる", Dialog::pink)
-                              .Sound(CommonSE::cancel);
+                              .Sound(CommonSE::cancel)
+                              .ClosesWith(1);
     co_await notice.Ask();
     saves.emplace();
   }

@@ -126,7 +126,8 @@ Task<bool> CourseScreen::AskToPeek() const {
   const Dialog question =
       Dialog("覗く", "この先は、コース最後のお話です。\nその前に、仲間たちの様子を覗いていきますか？")
           .Button("いいえ", Dialog::white)
-          .Button("覗く", Dialog::pink);
+          .Button("覗く", Dialog::pink)
+          .ClosesWith(1);
   co_return co_await question.Ask() == 2;
 }
 
