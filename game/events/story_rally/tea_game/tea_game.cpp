@@ -303,7 +303,7 @@ static const Verdict& VerdictOf(StoryRallyMiniGameRank rank) {
   static constexpr Verdict verdicts[] = {{"大成功！", "minigame_big_success_se", MiniGameGreatSuccess},
                                          {"成功！", "minigame_success_se", MiniGameSuccess},
                                          {"ちょっと少ない…", "minigame_finish_se", MiniGameFailureA},
-                                         {"あふれちゃった…", "minigame_finish_se", MiniGameFailureB}};
+                                         {"いれすぎちゃった…", "minigame_finish_se", MiniGameFailureB}};
   return verdicts[int(rank) - 1];
 }
 
