@@ -67,7 +67,8 @@ DROP_GROUPS = {
     1: ((NORMAL, 1, 80), (RARE, 3, 20)), 2: ((NORMAL, 2, 75), (RARE, 3, 25)), 3: ((NORMAL, 2, 60), (RARE, 3, 40)),
     4: ((NORMAL, 3, 60), (RARE, 4, 40)), 5: ((NORMAL, 1, 70), (RARE, 2, 30)), 6: ((NORMAL, 5, 90), (RARE, 6, 10)),
     7: ((NORMAL, 6, 85), (RARE, 3, 15)), 8: ((NORMAL, 7, 50), (RARE, 7, 50))}
-SPECIAL_DROPS = ((BACKGROUND, 21, 1), (ITEM, 23, 2), (ITEM, 308, 2), (CARD, 44, 1))  # kind, id, how many a turn
+# Kind, id, how many a turn. None lies in a usual chest, too: the list of rewards leaves out what a turn has given up.
+SPECIAL_DROPS = ((BACKGROUND, 21, 1), (ITEM, 23, 2), (ITEM, 208, 2), (CARD, 44, 1))
 ROOM_DROPS, EXPLORE_DROPS, CONTACT_DROPS, SPECIAL = 5, 7, 6, 8
 
 BLESSINGS = {1: (10, 5), 2: (10, 5), 3: (5, 5)}  # by type: per cent at level 1, and more for each further level
