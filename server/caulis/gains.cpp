@@ -13,8 +13,7 @@ namespace Server {
 void AddSympathy(Call& call, int exp) { call.State<Caulis>().sympathy += std::min(exp, RoomForSympathy(call)); }
 
 int RoomForSympathy(const Call& call) {
-  const auto& levels = call.Master<CaulisSympathyTable>();
-  return std::max(0, levels.GetSumExp(levels.GetMaxLevel()) - call.State<Caulis>().sympathy);
+  return call.Master<CaulisSympathyTable>().ExpToLastLevel(call.State<Caulis>().sympathy);
 }
 
 void GainSympathy(Call& call, int exp) {

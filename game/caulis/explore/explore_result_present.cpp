@@ -28,6 +28,7 @@ using ResultWindow = ExploreResultPresent;
 static const KnownComponent<ResultWindow> knownResult;
 
 static const CaulisExploreResultInfo& Result() { return *Store().caulisExploreResultInfo; }
+static int SympathyGained() { return Result().after_sympathy_exp - Result().before_sympathy_exp; }
 
 void ResultWindow::Open(int slotId, Callback<> onClosed) {
   closed = std::move(onClosed);
@@ -55,12 +56,12 @@ void ResultWindow::SetBoostValue(int slotId, int timeNo) {
     text.object.Parent()->SetActive(extra > 0);
   };
   show(*boostExpText, boosted.rankExp - usual.rankExp);
-  show(*boostSympathyText, boosted.sympathy - usual.sympathy);
+  show(*boostSympathyText, std::max(0, SympathyGained() - usual.sympathy));
   show(*boostKeyText, Result().caulis_key_count - usual.keys);
 }
 
 void ResultWindow::ShowSympathy() {
-  const int gained = Result().after_sympathy_exp - Result().before_sympathy_exp;
+  const int gained = SympathyGained();
   _beastObject->SetActive(gained != 0);
   if (gained == 0) return;
   ShowSprite(*_beastIcon, Explore::BeastIcon());

@@ -13,6 +13,7 @@
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
+#include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
 #include "util/text.h"
 
@@ -150,6 +151,7 @@ void Presenter::Initialize() {
 }
 
 void Presenter::OnTabButton(int tab) {
+  if (SceneManager::Instance()->DateChangeCheck()) return;  // the day's tasks have ended
   currentTabType = TabType(tab);
   SelectTab(tabs, tab);
   const bool isPoint = currentTabType == TabType::Point;

@@ -149,6 +149,10 @@ int CaulisSympathyTable::GetMaxLevel() const {
   return std::ranges::max(dict | std::views::keys);
 }
 
+int CaulisSympathyTable::ExpToLastLevel(int total_exp) const {
+  return std::max(0, GetSumExp(GetMaxLevel()) - total_exp);
+}
+
 int CaulisSympathyTable::GetSumExp(int level) const {
   const CaulisSympathyInfo* row = dict.Find(level);
   return row ? row->sum_exp : INT_MAX;

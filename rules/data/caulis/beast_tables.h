@@ -170,9 +170,10 @@ class CaulisSympathyTable {
 
   const CaulisSympathyInfo& GetInfo(int level) const { return dict.Get(level); }  // or an empty row
   int GetExpToNextLevel(int current_level) const;                                 // INT_MAX at the highest level
-  int GetMaxLevel() const;                 // throws std::out_of_range for an empty table
-  int GetSumExp(int level) const;          // INT_MAX for an unknown level
-  int GetLevelToExp(int total_exp) const;  // the level with so much experience
+  int GetMaxLevel() const;                  // throws std::out_of_range for an empty table
+  int ExpToLastLevel(int total_exp) const;  // how much more counts
+  int GetSumExp(int level) const;           // INT_MAX for an unknown level
+  int GetLevelToExp(int total_exp) const;   // the level with so much experience
   int GetSympathyStage(int level) const { return GetInfo(level).sympathy_stage; }
   // The lowest level of this stage; throws std::out_of_range for an unknown one.
   int GetSympathyLevelAtFirstChangingSympathyStage(int stage) const;
