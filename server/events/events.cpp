@@ -4,6 +4,7 @@
 #include "data/items/item_tables.h"
 #include "data/master/rows.h"
 #include "data/master/sheet.h"
+#include "server/awakened/characters.h"
 #include "server/base/calendar.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -90,6 +91,8 @@ void BeginTurn(Call& call) {
   const std::optional<Run>& run = call.State<Training>().run;
   if (run && former.id != EventId::none && run->autoEnd > former.closes && run->autoEnd < turn->start)
     NoteUncollectedTraining(call, FormerEvent(call, *turn, run->autoEnd));  // one that the player has missed
+  for (Character& character : call.State<Characters>().owned)  // the calendar repeats events, whose ids stay the same
+    if (character.get_time < turn->start) character.special_bonus = 0, character.effective_event_id = EventId::none;
   ForgetDisasters(call);
   NoteFormerStories(call);
 }

@@ -690,6 +690,20 @@ TEST_F(EventServerTest, ACharactersBonusFollowsThePassAndTheChosenReprint) {
   EXPECT_EQ(bonusIn(User()["mission_characters"]), 23);
 }
 
+TEST_F(EventServerTest, ACharactersBonusInTheTowerEndsWithItsTurn) {
+  server->TurnOnEvents("caulis");
+  const int event = Event().Int("event_id");
+  Arrange([&](Call& call) {
+    Server::AddCharacter(
+        call, {.mission_char_id = MissionCharaId(1), .special_bonus = 20, .effective_event_id = EventId(event)});
+  });
+  const auto bonus = [&] { return User()["mission_characters"].Items().back().Number("special_bonus"); };
+  EXPECT_EQ(bonus(), 20);
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
+  EXPECT_EQ(bonus(), 0);
+  EXPECT_EQ(Event().Int("event_id"), event) << "it is back under the same number";
+}
+
 TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   server->TurnOnEvents();
   EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
