@@ -10,6 +10,7 @@
 namespace Server {
 
 template const SavedState savedState<Leagues>;
+template const SavedState savedState<BattleHabit>;
 
 namespace {
 
@@ -142,6 +143,13 @@ Json GainSagePoints(Call& call, int base, int bonus) {
       Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), int(float(base) * rate), bonus);
   CountForTasks(call);
   return rate > 1 ? gain.Set("campaign_bonus_rate", rate) : gain;
+}
+
+int CountDailyWin(Call& call) {
+  constexpr int bonus = 10, winsWithBonus = 5;
+  BattleHabit& habit = call.State<BattleHabit>();
+  if (habit.day != DayOf(call.now)) habit.day = DayOf(call.now), habit.wins = 0;
+  return ++habit.wins <= winsWithBonus ? bonus : 0;
 }
 
 Json GainWinnerPoints(Call& call, int base, int bonus) {

@@ -18,14 +18,6 @@ namespace {
 using namespace Forging;
 using LeaderSkillType = BattleLog::ForgingLeaderSkillType;
 
-struct BattleHabit {
-  static constexpr auto savedAs = "battle_habit";
-  DateTime day;
-  int wins = 0;       // on that day
-  int winsInRow = 0;  // up to now
-  MemberList<&BattleHabit::day, &BattleHabit::wins, &BattleHabit::winsInRow> members;
-};
-
 BattleTables TablesOf(const Call& call) {
   return {RatingTables(call), call.Master<ForgingLeaderSkillTable>(), call.Master<ForgingLeaderSkillEffectTable>(),
           call.Master<ForgingMemberSkillTable>(), call.Master<ForgingMemberSkillEffectTable>()};
@@ -186,12 +178,11 @@ void GrantFirstClear(Call& call, const Stage& stage, bool isWon) {
 // ---- leagues
 
 void GainSage(Call& call, bool isWon) {
-  constexpr int won = 20, lost = 10, oneOfTheFirst = 10, winsWithBonus = 5, eachWinInRow = 2, mostInRow = 5;
-  BattleHabit& habit = call.State<BattleHabit>();
-  if (habit.day != DayOf(call.now)) habit.day = DayOf(call.now), habit.wins = 0;
-  const int dayBonus = isWon && ++habit.wins <= winsWithBonus ? oneOfTheFirst : 0;
-  habit.winsInRow = isWon ? habit.winsInRow + 1 : 0;
-  const int rowBonus = eachWinInRow * std::clamp(habit.winsInRow - 1, 0, mostInRow);
+  constexpr int won = 20, lost = 10, eachWinInRow = 2, mostInRow = 5;
+  const int dayBonus = isWon ? CountDailyWin(call) : 0;
+  int& winsInRow = call.State<BattleHabit>().winsInRow;
+  winsInRow = isWon ? winsInRow + 1 : 0;
+  const int rowBonus = eachWinInRow * std::clamp(winsInRow - 1, 0, mostInRow);
   call.Reply("sage_league", GainSagePoints(call, isWon ? won : lost, dayBonus + rowBonus)
                                 .Set("win_count_bonus_point", dayBonus)
                                 .Set("consecutive_win_bonus_point", rowBonus)

@@ -25,13 +25,10 @@ std::vector<RewardInfo> Drops(const Call& call, int rank, float dropRate) {
 }
 
 void ReplyLeague(Call& call, int rank) {
-  const Disasters& disasters = call.State<Disasters>();
-  int wins = 0;
-  for (const auto& [of, count] : disasters.won) wins += count;
-  const int forCount = wins % 10 == 0 ? 50 : 0, forScore = 5 * disasters.strength;
-  Json league = GainSagePoints(call, 20 * rank, forCount + forScore);
+  const int dayBonus = CountDailyWin(call), forScore = 5 * call.State<Disasters>().strength;
+  Json league = GainSagePoints(call, 20 * rank, dayBonus + forScore);
   league.Set("consecutive_win_bonus_point", 0);
-  league.Set("win_count_bonus_point", forCount);
+  league.Set("win_count_bonus_point", dayBonus);
   league.Set("disaster_score_bonus_point", forScore);
   call.Reply("forging_sage_league", league);
 }

@@ -122,11 +122,15 @@ TEST_F(MissionServer, AVictoryPaysWhatItShows) {
   EXPECT_EQ(State<Items>().Count(ItemIds::growthPoint), before + reply.Int("get_mp"));
   EXPECT_EQ(reply["disaster_hp_history"].Items().back().Int(), 0);
   EXPECT_GT(reply["forging_sage_league"].Int("current_league_point"), 0);
+  EXPECT_EQ(reply["forging_sage_league"].Int("win_count_bonus_point"), 10);
   EXPECT_FALSE(Home().Has("disaster"));
 
   Meet(1);  // the next one is stronger, and known
   EXPECT_EQ(Home()["disaster"].Int("lv"), 11);
   EXPECT_TRUE(Home()["disaster"].Bool("can_skip"));
+
+  Arrange([](Call& call) { call.Edit("battle_habit/wins", 5); });  // only so many victories of a day have a bonus
+  EXPECT_EQ(Ask("game/eventDisasterStart", Hit(1, 1))["forging_sage_league"].Int("win_count_bonus_point"), 0);
 }
 
 TEST_F(MissionServer, AVictoryListsTheCurrencyOfTheRunningEvent) {

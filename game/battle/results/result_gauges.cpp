@@ -24,7 +24,7 @@ static const KnownComponent<DropList> knownDrops;
 
 constexpr double countSeconds = 2.5;   // for each rank
 constexpr float bonusMargin = 28;      // beside the text on its plate
-constexpr Vec2 roomForBonus{262, 34};  // beside the title
+constexpr Vec2 roomForBonus{238, 34};  // beside the title
 
 // ---- rules
 
