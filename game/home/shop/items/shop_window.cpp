@@ -171,10 +171,13 @@ static void FinishCardPurchase() {
   Store().homeScreenDisplayInfo->ResetItemShop();
 }
 
+// As their banners call the shops. Those that the calendar brings later share a name.
 static std::string TitleOf(int shopId) {
   constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石交換所",     "シュガーショップ",
-                                         "しずく交換所",     "初心者ショップ", "蓄声機ショップ",   "コラボショップ",
+                                         "しずく交換所",     "初心者ショップ", "ボイスパック",     "コラボショップ",
                                          "思い出のドロップ", "BGMショップ",    "スペシャルボイス", "ウィナーショップ"};
+  constexpr int limitedVoices = 1000;
+  if (shopId == limitedVoices) return "限定ボイス";
   return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "限定ショップ");
 }
 
