@@ -65,7 +65,7 @@ void ItemBuyApi::SetResponse(const Json& api_data) {
   store.item_shop_info->UpdateShopInfo(api_data);
   const bool hasCards = api_data.Has("character_cards") && !api_data["character_cards"].Members().empty();
   if (hasCards) store.my_card->AddCard(api_data["character_cards"]);
-  if (hasCards || api_data.Has("item_max_presents")) store.item_shop_result_cards = ItemShopResultCards(api_data);
+  store.item_shop_result_cards = ItemShopResultCards(api_data);
   const bool areShown = !store.item_shop_result_cards->GetCardList().empty();
   // The show adds them itself, so that it can mark them as "NEW".
   if (hasCards && !areShown) store.my_card->UpdateCardAlbum();

@@ -1,5 +1,6 @@
 #include "net/shop_api.h"
 
+#include "data/cards/character_card_table.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
 #include "data/shops/archive_shop.h"
@@ -7,10 +8,13 @@
 #include "data/shops/mana_shop.h"
 #include "net/present_api.h"
 #include "net/task_api.h"
+#include "tests/data/sample_rows.h"
+#include "tests/data/sheets.h"
 #include "tests/net/api_test.h"
 
 using namespace Manager;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::StartsWith;
 
 namespace {
@@ -47,6 +51,19 @@ TEST_F(ShopApiTest, APurchaseWarnsEveryCopy) {
   ArchiveItemBuy(kept).SetResponse(WithGoods(R"({"archive_shop":{"archive_shop_item_id":3,"limit":0},
       "warning_code":[200006]})"));
   EXPECT_TRUE(kept.HasWarning(PurchaseApi::cardsDidNotFit));
+}
+
+TEST_F(ShopApiTest, OnlyTheLatestPurchasesCardsAreLeftToTheShow) {
+  Fill(store.character_card_table, {CardRow(1, {{4, "3"}})});
+  const auto buy = [&](std::string_view reply) {
+    ItemBuyApi(ItemShopSetId(7), 1, ItemID(10), 40).SetResponse(Parse(reply));
+    return store.item_shop_result_cards->GetCardList();
+  };
+  EXPECT_THAT(buy(R"({"items":{"101":3},"character_cards":{"cards":[{"row_id":8,"card_id":1,"exp":0,"level":1,
+      "max_level":40,"limit_break_count":0,"commu_bonus_rates":[],"lock":false,"favorite":false,
+      "get_time":"2024-04-01 12:00:00"}]}})"),
+              ElementsAre(CardId(1)));
+  EXPECT_THAT(buy(R"({"items":{"101":6}})"), IsEmpty());
 }
 
 TEST_F(ShopApiTest, OpeningPresentsTellsWhatCameAndWhatStayed) {

@@ -116,20 +116,18 @@ bool HasRoomFor(const SetOffer& offer) {
 
 // Called when the purchase window has closed.
 static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
-  const RewardInfo first = FirstRewardOf(offer.Row().reward_groupId);
-  if (first.type == RewardType::partnerKyara &&
-      Store().character_card_table->GetInfo(CardId(first.id)).rarity >= Rarity::sr) {
+  if (const std::vector<CardId>& cards = Store().item_shop_result_cards->GetCardList(); !cards.empty()) {
     HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
     if (offer.isSpecialShop) display.SetSpecialShopFlag(true);
     if (Features::HomeScreenName() == "Menu") display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
     display.SetItemShop(offer.shopId, cardsDidNotFit, false);
-    return SceneManager::Instance()->LoadSceneWithData(
-        "GachaAnimation", std::make_shared<CardsToPresent>(Store().item_shop_result_cards->GetCardList()));
+    return SceneManager::Instance()->LoadSceneWithData("GachaAnimation", std::make_shared<CardsToPresent>(cards));
   }
   PopupManager::Instance()->PushPopup();
   offer.onBought();
+  const bool isTitle = FirstRewardOf(offer.Row().reward_groupId).type == RewardType::title;
   const Callback<> rereadPresents = [] { ApiManager::Instance()->Post(PresentApi()); };
-  BuyWin::OpenBuyWin(first.type == RewardType::title ? rereadPresents : Callback<>(), cardsDidNotFit);
+  BuyWin::OpenBuyWin(isTitle ? rereadPresents : Callback<>(), cardsDidNotFit);
 }
 
 void ShopDescriptionWindow::SetWindow(SetOffer offer, View view) {
