@@ -130,6 +130,7 @@ Tween PunchScale(Object& object, Vec3 by, double seconds, Swings swings) {
 
 Tween ShakePosition(Object& object, Vec2 strength, double seconds, int perSecond) {
   constexpr float halfTurn = std::numbers::pi_v<float>;
+  CompleteTweensOf(object);
   std::vector<Vec3> offsets;
   const int count = TurningPoints(perSecond, seconds);
   float angle = Random::Shared().Float(0, 2 * halfTurn);

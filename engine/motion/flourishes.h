@@ -20,4 +20,5 @@ Tween PunchRotation(Object& object, Vec3 degrees, double seconds, Swings swings 
 Tween PunchScale(Object& object, Vec3 by, double seconds, Swings swings = {});
 
 // Jerks about at random, at first by `strength` on each axis, then ever less, and ends where it began.
+// Completes the object's running tweens first, so that one shake after another doesn't push it away.
 Tween ShakePosition(Object& object, Vec2 strength, double seconds, int perSecond = 10);
