@@ -39,7 +39,7 @@ struct AprilCards {
   bool hasVisited = false, hasFirstCoins = false;
   int coins = 0;
   int earned = 0;       // what was won beyond the stakes
-  int accumulated = 0;  // all that was ever received
+  int accumulated = 0;  // all that was ever received, without the stakes that came back
   DateTime refilled;    // the last day that brought new coins
   PlayedHand hand;      // the current or the last one, which the special stage needs
   bool isSpecialOffered = false;
@@ -54,10 +54,10 @@ struct AprilCards {
 
 bool IsPlaying(const AprilCards& cards) { return cards.hand.status != GameStatus::Ready; }
 
-void Receive(AprilCards& cards, int64_t coins) {
+void Receive(AprilCards& cards, int64_t coins, int stake = 0) {
   constexpr int64_t most = 999'999'999;
   cards.coins = int(std::min(cards.coins + coins, most));
-  cards.accumulated = int(std::min(cards.accumulated + coins, most));
+  cards.accumulated = int(std::min(cards.accumulated + std::max<int64_t>(coins - stake, 0), most));
 }
 
 Json CoinCount(const Call& call) {
@@ -185,7 +185,7 @@ void Settle(Call& call, ResultType result) {
   const auto stage = status == SpecialStage ? ReturnRate::Stage::Special : ReturnRate::Stage::Normal;
   const int64_t paid = call.Master<ReturnRate>().GetPayout(stage, result, cards.hand.stake);
   const int won = int(paid - cards.hand.stake);
-  Receive(cards, paid);
+  Receive(cards, paid, cards.hand.stake);
   cards.earned += std::max(won, 0);
   cards.isSpecialOffered = status == NormalStageWithSpecial;
   cards.latest = {.char_id = cards.hand.chara, .result_type = result, .coin_count_diff = won};

@@ -42,8 +42,8 @@ static Task<> MakeData() {
 Task<> Af2024InGame::Routine() {
   co_await MakeData();
   co_await Af2024InGameSE::LoadResource();
-  state = Resume();
   blackjack.emplace(data, info);
+  state = Resume();
   drawButton->OnDrawButtonClicked = [this](IsDrawEnum action) { blackjack->SetUserAction(action); };
   if (Af2024InGameDebugData().IsDebugMode) object.Add<Af2024InGameDebug>();
 
@@ -80,6 +80,7 @@ InGameState Af2024InGame::Resume() {
   data.gameStatus = saved.status;
   if (comeback == Comeback::Start && server == GameStatus::SpecialStage)
     data.gameStatus = GameStatus::SpecialStageReady;
+  if (comeback == Comeback::Result && server == GameStatus::Ready) blackjack->TakeBackPayout();
   return InGameState::LoadInit;
 }
 

@@ -191,6 +191,13 @@ Task<InGameState> Af2024InGameBlackjack::Resume() {
   co_return InGameState::Play;
 }
 
+void Af2024InGameBlackjack::TakeBackPayout() {
+  Generate();
+  const auto stage = data.IsSpecialStage() ? ReturnRate::Stage::Special : ReturnRate::Stage::Normal;
+  Data& game = Af2024Util::TheData();
+  game.Info.currentCoinCount -= int(game.ReturnRate->GetPayout(stage, info.hands->Judge(), data.Stake()));
+}
+
 // ---- the turns
 
 InGameState Af2024InGameBlackjack::NextTurn() {

@@ -25,6 +25,8 @@ class Af2024InGameBlackjack {
   Af2024InGameBlackjack(BlackJackData& data, InGameInfo& info);
 
   Task<InGameState> Action(InGameState state);  // returns the next state
+  // For a loaded game that the server has paid already: shows the coins without it until its result has been seen.
+  void TakeBackPayout();
   void SetUserAction(IsDrawEnum action) { UserAction = action; }
 
  private:
