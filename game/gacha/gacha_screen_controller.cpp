@@ -40,7 +40,7 @@ Task<> GachaGameScreen::OpenScreen() {
   co_await FadeIn();
   gachaBannerName = GachaLobby::BackgroundsOf(*Store().gacha_table, GachaLobby::OfferedDraws(Store()));
   gachaBannerName.emplace_back("gacha_step");
-  for (const std::string& name : gachaBannerName) ResourceManager::Instance()->GetSprite(name, {});  // prefetches it
+  ResourceManager::Instance()->Prefetch(gachaBannerName);
 }
 
 Task<> GachaGameScreen::CloseScreen() {

@@ -9,10 +9,11 @@
 
 namespace Manager::ItemSpriteLoader {
 
-void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
-          std::function<void(const Sprites&)> onAllLoaded) {
+// Calls back once all pictures are loaded, perhaps at once, with the sprites in the order of their names. The pictures
+// count as needed until `owner` is destroyed, and then nothing is called.
+static void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
+                 std::function<void(const Sprites&)> onAllLoaded) {
   const size_t total = spriteNames.size();
-  if (total == 0) return onAllLoaded({});
   const auto results = std::make_shared<Sprites>(total);
   const auto loaded = std::make_shared<size_t>(0);
   for (size_t i = 0; i < total; ++i) {
@@ -27,7 +28,7 @@ void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
 void LoadForCell(PresentItem& cell, const std::vector<std::string>& spriteNames,
                  std::function<void(const Sprites&, bool areAll)> fill) {
   const Watched& request = cell.pictureRequest.Renew();
-  if (!ResourceManager::Instance()->CheckSpriteIsLoad(spriteNames.back())) {
+  if (!ResourceManager::Instance()->HasSprite(spriteNames.back())) {
     std::vector<std::string> others = spriteNames;
     others.back().clear();
     Load(others, request, [fill](const Sprites& sprites) { fill(sprites, false); });

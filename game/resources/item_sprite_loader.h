@@ -1,4 +1,4 @@
-// ItemSpriteLoader: loads several pictures by name at once, and fills the cells of items with them.
+// ItemSpriteLoader: fills the cells of items with their pictures.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,14 +12,10 @@ class Sprite;
 
 namespace Manager::ItemSpriteLoader {
 
-// Calls back once all pictures are loaded, perhaps at once, with the sprites in the order of their names. A sprite that
-// fails to load is empty. The pictures count as needed until `owner` is destroyed, and then nothing is called.
+// Loads the pictures of a cell, of which the item's own is the last, and calls `fill` with them in the order of their
+// names. One that fails to load is empty. While the item's own is still loading, `fill` is first called without it, so
+// that the frame and the amount can be seen; areAll is false then. A newer load for the cell replaces this one.
 using Sprites = std::vector<Asset<Sprite>>;
-void Load(const std::vector<std::string>& spriteNames, const Watched& owner,
-          std::function<void(const Sprites&)> onAllLoaded);
-
-// Loads the pictures of a cell, of which the item's own is the last, and calls `fill` with them. While that one is
-// still loading, `fill` is first called without it, so that the frame and the amount can be seen; areAll is false then.
 void LoadForCell(PresentItem& cell, const std::vector<std::string>& spriteNames,
                  std::function<void(const Sprites&, bool areAll)> fill);
 

@@ -5,8 +5,8 @@
 //   ResourceManager::Instance()->GetObject("door_se", {*this, [this](Asset<AudioClip> sound) { ... }});
 //   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync("card_eff_12");
 //
-// A failed load gives an empty asset, after a dialog if anybody waits for it: with an empty callback, {}, it is only
-// prefetched. Callbacks may run before the call returns. A load goes on when its caller is destroyed.
+// A failed load gives an empty asset, after a dialog if anybody waits for it. Callbacks may run before the call
+// returns. A load goes on when its caller is destroyed.
 #pragma once
 
 #include "core/date_time.h"
@@ -43,6 +43,10 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   void GetObject(std::string_view filename, ObjectCallback callback, bool is_perm = false);
   // Loads all sprites of the atlas `filename`; GetSpriteDirect then returns each by its own name.
   void GetSpriteFromSpriteAtlas(std::string_view filename, Callback<> callback, bool is_perm = false);
+  // Loads what may be needed soon, one after another. It makes way for all that is needed already, and nobody is asked
+  // about a broken line.
+  void Prefetch(const Names& sprites);
+  void PrefetchObjects(const Names& objects);
   Task<Asset<Sprite>> GetSpriteAsync(std::string filename, bool is_perm = false);
   Task<AnyAsset> GetObjectAsync(std::string filename, bool is_perm = false);
   Task<> LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm = false);
@@ -50,7 +54,8 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   // ---- assets that are loaded already or, with try_local, lie in the application's folder "Other/Special"
   Asset<Sprite> GetSpriteDirect(std::string_view filename, bool try_local = false);
   AnyAsset GetObjectDirect(std::string_view filename) const;
-  bool CheckSpriteIsLoad(std::string_view filename) const;  // also true if there is no such sprite
+  bool CheckSpriteIsLoad(std::string_view filename) const;  // also true after a failed load
+  bool HasSprite(std::string_view filename) const;          // whether GetSpriteDirect gives a sprite
   bool CheckObjectIsLoad(std::string_view filename) const;
 
   static std::string SplitStringSpriteSheet(std::string_view filename);  // the package in which a sprite lies

@@ -13,33 +13,33 @@ using namespace Manager;
 
 static Object* PlateOf(const Image& image) { return image.object.Find("PictureComing"); }
 
-// Shows a plate in place of a button's picture, unless the picture arrives within half a second.
-static void ShowPlateWhileComing(Image& image, std::string name, const Watched& request) {
+// Shows a plate in place of a button's picture, unless the returned tween is killed within half a second.
+static Tween ShowPlateWhileComing(Image& image, const Watched& request) {
   constexpr double noticeable = 0.5;
-  const auto showPlate = [image = Ref(image), name = std::move(name)] {
-    if (PlateOf(*image) || ResourceManager::Instance()->CheckSpriteIsLoad(name)) return;
+  const auto showPlate = [image = Ref(image)] {
+    if (PlateOf(*image)) return;
     Object& plate = Instantiate(TemplateNamed("PictureComing"), &image->object);
     plate.SetName("PictureComing");
     plate.SetAsFirst();
   };
-  DelayedCall(noticeable, {request, showPlate});
+  return DelayedCall(noticeable, {request, showPlate});
 }
 
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
-  const auto show = [image = Ref(image), onLoaded](const Asset<Sprite>& sprite) {
+  const Watched& request = RequestOf<Image>(image.object).Renew();
+  ResourceManager& resources = *ResourceManager::Instance();
+  const bool isComing = !name.empty() && !resources.HasSprite(name);
+  if (isComing) image.SetOn(false);
+  const Tween plateLater = isComing && image.object.Get<Pressable>() ? ShowPlateWhileComing(image, request) : Tween();
+  const auto show = [image = Ref(image), onLoaded, plateLater](const Asset<Sprite>& sprite) {
+    plateLater.Kill();
     if (!image) return;
     if (Object* plate = PlateOf(*image)) Destroy(*plate);
     image->SetSprite(sprite);
     image->SetOn(bool(sprite));
     onLoaded();
   };
-  const Watched& request = RequestOf<Image>(image.object).Renew();
-  if (name.empty()) return show({});
-  ResourceManager& resources = *ResourceManager::Instance();
-  const bool isHere = resources.CheckSpriteIsLoad(name) && resources.GetSpriteDirect(name);
-  if (!isHere) image.SetOn(false);
-  if (!isHere && image.object.Get<Pressable>()) ShowPlateWhileComing(image, std::string(name), request);
-  resources.GetSprite(name, {request, show});
+  name.empty() ? show({}) : resources.GetSprite(name, {request, show});
 }
 
 Task<> ShowAwaitedSprite(Ref<Image> image, std::string name) {

@@ -91,7 +91,7 @@ TEST_F(ContentRequestTest, FirstComesWhatThePlayerWaitsFor) {
   }
   Destroy(closed);
   Step(0.5, 3);
-  ASSERT_EQ(Requests(), 10);
+  ASSERT_EQ(Requests(), 9) << "the closed screen's waits until nobody needs the line";
   EXPECT_EQ(name(network.calls[7]), "awaited");
   EXPECT_EQ(name(network.calls[8]), "late");
   EXPECT_EQ(Dialog(), "");

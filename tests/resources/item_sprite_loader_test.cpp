@@ -17,32 +17,28 @@ namespace {
 
 class ItemSpriteLoaderTest : public ResourcesTest {
  protected:
-  void Load(const std::vector<std::string>& names) {
-    ItemSpriteLoader::Load(names, resources, [this](const ItemSpriteLoader::Sprites& sprites) {
-      ++calls;
-      loaded.clear();
-      for (const Asset<Sprite>& sprite : sprites) loaded.push_back(sprite ? sprite->name : "none");
-    });
-  }
-
   int calls = 0;
-  std::vector<std::string> loaded;
   ScriptedTransport network;
 };
 
-TEST_F(ItemSpriteLoaderTest, CallsBackOnceInTheOrderOfTheNames) {
-  Load({});
-  EXPECT_EQ(calls, 1);
-  Load({"", ""});
-  EXPECT_EQ(calls, 2);
-  EXPECT_THAT(loaded, ElementsAre("none", "none"));
-
+TEST_F(ItemSpriteLoaderTest, FillsACellInTheOrderOfTheNamesAndFirstWithoutALatePicture) {
+  std::vector<std::string> fills;
+  const auto fill = [&](const ItemSpriteLoader::Sprites& sprites, bool areAll) {
+    std::string& seen = fills.emplace_back(areAll ? "all" : "some");
+    for (const Asset<Sprite>& sprite : sprites) seen += sprite ? " " + sprite->name : " none";
+  };
   Keep("near", Sprites({"near"}));
+  PresentItem& cell = Instantiate<PresentItem>();
+  network.On("far", {.status = 500, .delay = 0.5});
   network.On("far", {.body = Lzma::Pack(Sprites({"far"})), .delay = 0.5});
-  Load({"far", "", "near"});
-  EXPECT_EQ(calls, 2);
-  ASSERT_TRUE(Reach([this] { return calls == 3; }));
-  EXPECT_THAT(loaded, ElementsAre("far", "none", "near"));
+  ItemSpriteLoader::LoadForCell(cell, {"near", "", "far"}, fill);
+  EXPECT_THAT(fills, ElementsAre("some near none none"));
+  cell.pictureRequest.Cancel();
+  ASSERT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("far"); }));
+
+  ItemSpriteLoader::LoadForCell(cell, {"near", "", "far"}, fill);
+  ASSERT_TRUE(Reach([&] { return fills.size() == 3; }));
+  EXPECT_THAT(fills, ElementsAre("some near none none", "some near none none", "all near none far"));
 }
 
 TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {

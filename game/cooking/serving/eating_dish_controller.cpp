@@ -149,7 +149,7 @@ Task<> Table::BehaveCharacter() {
 }
 
 Task<> Table::AwaitServing(bool isTutorial) {
-  ResourceManager::Instance()->GetObject(VoiceOf(served), {});  // prefetches it
+  ResourceManager::Instance()->PrefetchObjects({VoiceOf(served)});
   StartDishAnimation();
   layered2dParent->PlayLayered2D(Type::Show);
   layered2dParent->PlayLayered2D(Type::LookOn);

@@ -122,7 +122,7 @@ std::string IconNameOf(const RewardInfo& info) {
 RewardSpriteNames DataManager::GetRewardInfoSpriteNames(const RewardInfo& info) const {
   RewardSpriteNames names{.icon = IconNameOf(info)};
   if (info.type == RewardType::background || info.type == RewardType::special_illust)
-    ResourceManager::Instance()->GetSprite(names.icon, {});  // prefetches the icon
+    ResourceManager::Instance()->Prefetch({names.icon});
   if (info.type == RewardType::item) {
     const Rarity rarity = item_table->GetInfo(ItemID(info.id)).rarity;
     names.frame = Icons::Frame(rarity);

@@ -62,8 +62,7 @@ void SlideWinController::Open() {
   this_win->Open();
   close_button->Add<BackKeyBinding>().SetOverScene();
   if (!hit_end) rigth_butt->Add<BackKeyBinding>();  // without a close button, the back key turns the pages
-  for (const std::string& page : slide_names)
-    Manager::ResourceManager::Instance()->GetSprite(page, {});  // prefetches it
+  Manager::ResourceManager::Instance()->Prefetch(slide_names);
 }
 
 // ---- pages

@@ -211,8 +211,7 @@ Task<> SelectiveGachaMultiConfirmWindow::ShowOpened(std::vector<GachaId> titles)
   Store().homeScreenDisplayInfo->SetScreenGacha(first);
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesbyListAsync(GachaLobby::BackgroundsOf(*Store().gacha_table, {&first, 1}));
-  for (const std::string& name : GachaLobby::BackgroundsOf(*Store().gacha_table, titles))
-    resources.GetSprite(name, {});  // prefetches it
+  resources.Prefetch(GachaLobby::BackgroundsOf(*Store().gacha_table, titles));
   GachaScreenController::Instance()->GachaViewOpen();
 }
 

@@ -71,8 +71,8 @@ float Downloads::WorkFor(const std::string& filename) const {
 // Starts the most urgent download, if not too many are running: on a slow line all would arrive late, and some would
 // stand still for so long that they begin anew.
 void Downloads::StartNext() {
-  // Files that nobody needs leave room for those that the player opens next.
-  constexpr int mostAtOnce = 7, mostForNobody = 3;
+  // Files that nobody needs yet come one after another: the next page of a help is needed before the one behind it.
+  constexpr int mostAtOnce = 7, mostForNobody = 1;
   auto waiting = orders | std::views::filter([](const Order& order) { return !order.isOnTheWay; });
   const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of the most urgent orders
   if (next == waiting.end()) return;

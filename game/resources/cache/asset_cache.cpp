@@ -196,6 +196,13 @@ void ResourceManager::GetSprite(std::string_view filename, SpriteCallback callba
   cache->Get<Asset<Sprite>>(SpriteCalled(filename, is_perm, WhileAwaited(callback)), found);
 }
 
+void ResourceManager::Prefetch(const Names& sprites) {
+  for (const std::string& name : sprites) GetSprite(name, {});
+}
+void ResourceManager::PrefetchObjects(const Names& objects) {
+  for (const std::string& name : objects) GetObject(name, {});
+}
+
 void ResourceManager::GetObject(std::string_view filename, ObjectCallback callback, bool is_perm) {
   const auto found = [=, this, name = std::string(filename)](const AnyAsset* first) {
     if (callback) callback(first ? *first : GetObjectDirect(name));
@@ -241,6 +248,10 @@ Asset<Sprite> ResourceManager::GetSpriteDirect(std::string_view filename, bool t
 
 bool ResourceManager::CheckSpriteIsLoad(std::string_view filename) const {
   return cache->dictSprite.contains(filename);
+}
+bool ResourceManager::HasSprite(std::string_view filename) const {
+  const auto entry = cache->dictSprite.find(filename);
+  return entry != cache->dictSprite.end() && entry->second;
 }
 bool ResourceManager::CheckObjectIsLoad(std::string_view filename) const {
   return cache->dictObject.contains(filename);

@@ -35,7 +35,7 @@ void Controller::Show(int companion) {
 void Controller::PrefetchVoices() const {
   for (const Type type : {Type::EffectiveSelectVoice, Type::TapComment, Type::IdleVoice})
     for (const auto& comment : Store().eventStoryRallyVoiceCommentTable->GetInfos(ResourceEvent(), companion, type))
-      ResourceManager::Instance()->GetObject(comment.voiceFileName, {});
+      ResourceManager::Instance()->PrefetchObjects({comment.voiceFileName});
 }
 
 void Controller::SetFrame(Object& frame) {
