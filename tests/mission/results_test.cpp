@@ -11,7 +11,6 @@
 #include "mission/result/battle_details.h"
 #include "mission/result/mission_disaster_result.h"
 #include "mission/result/mission_outcome.h"
-#include "mission/result/mission_reward_item.h"
 #include "net/api_manager.h"
 #include "net/disaster_api.h"
 #include "server/endpoint.h"
@@ -102,19 +101,6 @@ TEST_F(MissionResultsTest, TheNextDisasterGivesTheResultItsMusicBack) {
   world.Find<Ikusei::DisasterAppearView>()->onClickPostpone.Raise();
   RunningHome::Pass(2);
   EXPECT_EQ(AudioManager::Instance()->CurrentBgmName(), "result_bgm");
-}
-
-TEST_F(MissionResultsTest, ARewardHasAStampOnceThePlayerHasIt) {
-  Object& layer = *HomeSceneController::Instance()->ScreenRect;
-  for (const bool isOwned : {false, true}) {
-    auto& item = Instantiate<MissionRewardItemController>(&layer);
-    item.Init({.type = RewardType::item, .id = 1, .count = 800}, isOwned);
-    item.object.SetLocalPosition({isOwned ? 100.f : -100.f, 0});
-    EXPECT_TRUE(item.object.Find("Name")->Get<Text>()->GetText().ends_with("\n×800"));
-    EXPECT_EQ(item.object.Find("Stamp")->IsActive(), isOwned);
-  }
-  RunningHome::Pass(1);
-  Render(world, 720, 1280, "mission_reward_items");
 }
 
 }  // namespace

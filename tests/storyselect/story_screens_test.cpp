@@ -173,7 +173,7 @@ TEST_P(StoryScreensTest, FiveHundredFavouritesLeaveNoRoomUntilOneGoes) {
   });
 }
 
-TEST_P(StoryScreensTest, PiecesForLaterScreensRun) {
+TEST_P(StoryScreensTest, ALockedLoveStoryAndTheButtonForLockedStoriesTellWhatHolds) {
   Arrange([](Server::Call& call) { AddCard(call, CardId(69)); });
   OpenLibrary();
   Fill(Store().love_scenario_table, {{"19", "1", "夕食のあとで", "1", "6", "12", "1"}});
@@ -185,19 +185,8 @@ TEST_P(StoryScreensTest, PiecesForLaterScreensRun) {
   Picture("love_locked");
   player.GoBack();
 
-  Object& windows = StorySelectScreenController::Windows();
-  Object& grid = Instantiate(TemplateNamed("Home::CharaChapterScreenController"), &windows);
-  Instantiate<Home::EventStorySortButton>(&grid).SetSortText(false, true);
+  Instantiate<Home::EventStorySortButton>(&StorySelectScreenController::Windows()).SetSortText(false, true);
   See("イベスト・掛け合い\n未開放OFF");
-  Picture("grid");
-  Tap("Change");
-  See("Chara22");
-  Destroy(grid);
-
-  const Object& elevator = Instantiate(TemplateNamed("StoryElevatorAnimationController"), &windows);
-  Picture("elevator", 2.1);
-  Picture("elevator_open", 1.3);
-  Await("the white end", [&] { return elevator.Find("White")->Get<Image>()->GetColour().a == 1; });
 }
 
 INSTANTIATE_TEST_SUITE_P(, StoryScreensTest, testing::Values(1280, 1559), testing::PrintToStringParamName());

@@ -151,7 +151,8 @@ struct HomeScreenDisplayInfo {
   bool GetSpecialShopFlag() const { return special_shop_open; }
 
   // ---- events
-  bool continuous_battle_select_open = false;  // whether the choice of dungeons was open on the event's screen
+  // Whether the choice of dungeons was open on the event's screen. Only game/former/ still sets it.
+  bool continuous_battle_select_open = false;
   void SetEventScreen() { screen_name = "Event"; }
   void SetAfMiniGameScreen() { screen_name = "AfMiniGame"; }
   void SetContinuousBattleSelectOpen(bool value) { continuous_battle_select_open = value; }

@@ -1,5 +1,6 @@
 // ContinuousBattleRewardView: the page that lists what achievements give, in an event with battles in a row.
-// Achievements that the player hasn't reached yet come first.
+// Achievements that the player hasn't reached yet come first. No reply fills their record any more, and no such event
+// is held: only the tests of game/former/ bring both.
 #pragma once
 
 #include "data/caulis/old_dungeon_tables.h"

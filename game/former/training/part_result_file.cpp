@@ -9,6 +9,7 @@
 #include "training/saves/save_files.h"
 #include "util/debug.h"
 #include "util/servers/build_settings.h"
+#include "util/storage/files.h"
 
 namespace CryptographyManager {
 
@@ -36,7 +37,7 @@ OrError<std::string> DecryptFromBase64(std::string_view bytes) {
 
 namespace Ikusei {
 
-using IkuseiUtil::partResultDataPath;
+static std::string partResultDataPath() { return Util::DataPath() + "/partresult"; }
 
 static Json ToJson(const PartResultComebackInfo& info) {
   Json::ItemList items;

@@ -12,7 +12,6 @@ using namespace House;
 
 static const KnownComponent<CostumeTile> knownTile;
 static const KnownComponent<PartnerCostumeContentLoopVertical> knownList;
-static const KnownComponent<PartyPartnerCostume> knownPartyTile;
 
 MagicalHouseCostumeInfo MagicalHouseCostumeInfo::Of(const CostumeTable::Info& costume,
                                                     const RoomRewardTable::Info& reward) {
@@ -35,22 +34,3 @@ void CostumeTile::Describe(Description& d) {
 }
 
 void PartnerCostumeContent::Init(const FuncList& funcList) { object.Get<Z8Button>()->OnClick.Add(Calls(funcList, 0)); }
-
-void PartyPartnerCostume::Init(const CostumeTable::Info& info) {
-  using Reward = RoomRewardTable::Info;
-  const std::vector<Reward> rewards = Store().room_reward_table->GetInfoList(info.chara_id);
-  const Reward* reward =
-      FindRow(rewards, &Reward::reward_type, RoomRewardType::costume, &Reward::reward_value, int(info.costume_id));
-  if (!reward) return Clear();
-  costume = MagicalHouseCostumeInfo::Of(info, *reward);
-  object.SetActive(true);
-  object.Get<CostumeTile>()->Show(costume);
-}
-
-void PartyPartnerCostume::OnStart() {
-  Z8Button& button = *object.Get<Z8Button>();
-  button.long_click = true;
-  button.OnLongClick.Add([] { Debug::Log("コスチュームをロングタップしました。特に挙動はない"); });
-}
-
-void PartyPartnerCostume::Describe(Description& d) { d.Members<&PartyPartnerCostume::NormalClick>(); }

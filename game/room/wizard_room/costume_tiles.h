@@ -17,7 +17,7 @@ struct MagicalHouseCostumeInfo {
                                     const Manager::RoomRewardTable::Info& reward);
 };
 
-// The contents of both kinds of tiles below.
+// What a tile shows.
 class CostumeTile : public Component {
  public:
   void Show(const MagicalHouseCostumeInfo& costume);
@@ -38,21 +38,3 @@ class PartnerCostumeContent : public LoopContentBase<MagicalHouseCostumeInfo> {
 };
 
 class PartnerCostumeContentLoopVertical : public ContentLoopVertical<MagicalHouseCostumeInfo, PartnerCostumeContent> {};
-
-// A tile for screens that arrange the costumes themselves.
-class PartyPartnerCostume : public Component {
- public:
-  void Init(const Manager::CostumeTable::Info& info);  // hides the tile if the costume isn't a reward at the moment
-  void Clear() { object.SetActive(false); }
-
-  // Receives the costume's id, the understanding that it needs, and whether it is unlocked.
-  Callback<int, int, bool> normal_click;
-
-  void OnStart() override;
-  static void Describe(Description& d);
-
- private:
-  void NormalClick() { normal_click(int(costume.costumeId), costume.needUnderstandCount, costume.isReleased); }
-
-  MagicalHouseCostumeInfo costume;
-};

@@ -18,7 +18,6 @@
 using namespace Manager;
 using namespace House;
 
-static const KnownComponent<RikaidoWindow> knownSingle;
 static const KnownComponent<RikaidoWindow2> knownRikaidoWindow2;
 
 const RoomCharaInfo::Info& House::RoomOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara); }
@@ -52,19 +51,6 @@ void RikaidoWindowBase::Close() { window->Close(); }
 void RikaidoWindowBase::Describe(Description& d) {
   using T = RikaidoWindowBase;
   d.Members<&T::window, &T::buttons, &T::OnTapButton>();
-}
-
-void RikaidoWindow::Open() {
-  const int held = HouseInfo().understanding_reset_count;
-  itemNowCountText->SetText(std::to_string(held));
-  itemRemainCountText->SetText(std::to_string(std::max(held - 1, 0)));
-  window->Open();
-}
-
-void RikaidoWindow::Describe(Description& d) {
-  using T = RikaidoWindow;
-  RikaidoWindowBase::Describe(d);
-  d.Members<&T::itemNowCountText, &T::itemRemainCountText, &T::OnTapCurtain>();
 }
 
 void RikaidoWindow2::Open(bool isTutorial) {

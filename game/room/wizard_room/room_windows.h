@@ -30,18 +30,6 @@ class RikaidoWindowBase : public Component {
   std::array<Callback<int>, 2> actions;
 };
 
-// Confirms the use of one reset of the gauge.
-class RikaidoWindow : public RikaidoWindowBase {
- public:
-  void Open();
-  static void Describe(Description& d);
-
- private:
-  void OnTapCurtain() { OnTapButton(cancelBtnNo); }
-
-  Ref<Text> itemNowCountText, itemRemainCountText;
-};
-
 // Lets the player use up to three resets, each of which allows one more rise of the gauge in the current period.
 class RikaidoWindow2 : public RikaidoWindowBase {
  public:

@@ -10,7 +10,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
-#include "resources/show_sprite.h"
+#include "storyselect/chara/chara_chapter.h"
 #include "storyselect/chara/chara_story_pages.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
@@ -47,11 +47,6 @@ std::vector<CharaId> CharactersOn(KuniType page) {
   return charas;
 }
 
-bool IsReadStoryChapter(CharaId chara) {
-  return !HasUnreadStory(chara, StoryType::Kyara) && !HasUnreadStory(chara, StoryType::Manga) &&
-         !HasUnreadStory(chara, StoryType::Love);
-}
-
 }  // namespace
 
 std::string GetKuniBackgroundName(KuniType kuni) {
@@ -74,28 +69,6 @@ bool HasUnreadStory(CharaId chara, StoryType type) {
   return hasUnread(Store().mission_character_manga_table->GetScenarioChapterList(chara),
                    &MissionCharacterMangaTable::Info::mission_chara_id);
 }
-
-class CharaChapterController : public Component {
- public:
-  void SetCharaChapter(CharaId chara, std::function<void()> onTap) {
-    object.SetName(fmt::format("Chara{}", int(chara)));
-    ShowSprite(*thisButton->TargetImage(), fmt::format("chara_story_banner_{}", int(chara)));
-    nameText->SetText(ChapterNameOf(chara));
-    SwitchNewMark(IsReadStoryChapter(chara));
-    thisButton->OnClick.Add(*this, std::move(onTap));
-  }
-  void SwitchNewMark(bool is_read) { newImage->SetActive(!is_read); }
-
-  static void Describe(Description& d) {
-    using T = CharaChapterController;
-    d.Members<&T::thisButton, &T::nameText, &T::newImage>();
-  }
-
- private:
-  Ref<Z8Button> thisButton;
-  Ref<Text> nameText;
-  Ref<Object> newImage;
-};
 
 class CharaStoryChapterSelectController : public StorySelectScreenView {
  public:
@@ -152,52 +125,6 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   std::array<Ref<Z8TabButton>, countryCount> countryTabButtons;
   KuniType showKuniType = others;
 };
-
-// Shows all characters on a single page. The screen that uses it sets the buttons' actions.
-class CharaChapterScreenController : public Component {
- public:
-  void OnStart() override {
-    changeButton->object.SetActive(Filter::HasMetOtherCharacters());
-    for (const auto& chapter : Store().chara_scenario_chapter_table->GetScenarioChapterList()) {
-      const Ref<Object>& parent = PageOf(chapter.chara_id) == others ? otherContentParent : contentParent;
-      auto& button = Instantiate<CharaChapterController>(parent.Get());
-      button.SetCharaChapter(chapter.chara_id, [] {});
-      charaChapterControllerList.emplace_back(chapter.chara_id, button);
-    }
-    CheckNewStory();
-  }
-
-  // Marks characters with unread stories. A character without card stories is never marked.
-  void CheckNewStory() {
-    for (const auto& [chara, button] : charaChapterControllerList)
-      button->SwitchNewMark(!Store().chara_scenario_table->GetScenarioChapterList(chara).empty() &&
-                            IsReadStoryChapter(chara));
-  }
-
-  // There is only one page, so a swipe only plays the sound of turning pages.
-  void OnDrag(PointerEvent&) override {}
-  void OnEndDrag(PointerEvent& event) override {
-    if (IsSideways(event.position - event.pressPosition)) AudioManager::Instance()->PlaySe("tab_change_se");
-  }
-
-  static void Describe(Description& d) {
-    using T = CharaChapterScreenController;
-    d.Members<&T::contentParent, &T::otherContentParent, &T::changeButton, &T::OnChangeButton>();
-  }
-
- private:
-  void OnChangeButton() {
-    const bool showsOthers = contentParent->IsActive();
-    contentParent->Parent()->SetActive(!showsOthers);
-    otherContentParent->Parent()->SetActive(showsOthers);
-    changeButton->SetTab(showsOthers);
-  }
-
-  Ref<Object> contentParent, otherContentParent;
-  Ref<Z8TabButton> changeButton;
-  std::vector<std::pair<CharaId, Ref<CharaChapterController>>> charaChapterControllerList;
-};
-static const KnownComponent<CharaChapterScreenController> knownCharaChapterScreenController;
 
 void OpenCharaChapters(StorySelectScreenController& screen, CharaId shown) {
   screen.Open<CharaStoryChapterSelectController>(PageOf(shown));

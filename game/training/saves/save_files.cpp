@@ -51,7 +51,6 @@ namespace IkuseiUtil {
 
 std::string comebackDataPath() { return Util::DataPath() + "/comeback"; }
 std::string safetyDataPath() { return Util::DataPath() + "/safety"; }
-std::string partResultDataPath() { return Util::DataPath() + "/partresult"; }
 
 static void Delete(const std::string& path) {
   if (const auto deleted = Files::Delete(path); !deleted) Debug::LogError(deleted.error());

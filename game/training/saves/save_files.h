@@ -12,7 +12,6 @@ namespace IkuseiUtil {
 
 std::string comebackDataPath();
 std::string safetyDataPath();
-std::string partResultDataPath();
 
 // These also cancel a save that waits to be written.
 void DeleteComebackFile();

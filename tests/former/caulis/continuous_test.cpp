@@ -5,6 +5,7 @@
 #include "engine/widgets/canvas.h"
 #include "events/rewards/achievement_rewards.h"
 #include "events/rewards/rewards_window.h"
+#include "events/top/event_top_controller.h"
 #include "former/caulis/enemy.h"
 #include "former/caulis/event_top_view.h"
 #include "former/caulis/result_windows.h"
@@ -20,6 +21,8 @@ using namespace Manager;
 using testing::ElementsAre;
 
 namespace {
+
+const Events::EventTopViewFor<ContinuousBattleEventTopView> view(EventType::continuousBattle);
 
 constexpr int ownKey = 5, boughtKey = 6;
 
@@ -96,8 +99,7 @@ TEST_F(ContinuousBattleTest, DungeonsOpenByClearsAndKeysAreCounted) {
 }
 
 TEST_F(ContinuousBattleTest, APlayerEntersADungeon) {
-  auto& top = Instantiate<ContinuousBattleEventTopView>(canvas.Get());
-  top.Init();
+  Instantiate<Events::EventTopController>(canvas.Get()).ViewFor(EventType::continuousBattle).Init();
   Keep("top");
   Instantiate<Events::RewardsPopup>(canvas.Get()).Open();
   Tap("Tabs/Goals");

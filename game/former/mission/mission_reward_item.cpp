@@ -1,4 +1,4 @@
-#include "mission/result/mission_reward_item.h"
+#include "former/mission/mission_reward_item.h"
 
 #include "data/data_manager.h"
 #include "data/items/rewards.h"

@@ -1,4 +1,4 @@
-#include "data/int_random_manager.h"
+#include "former/data/int_random_manager.h"
 
 #include "core/random.h"
 
