@@ -230,8 +230,9 @@ echo sheets/902_goods.gen.csv,shops.csv: line 5,shops.csv: line 5
 echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
 )");
   fs::permissions(folder_ / "content/generate/run", fs::perms::owner_all);
-  Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
-  Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
+  Put("lists/a.sounds.csv",
+      "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\nlid_se,bell 0 0.1 0.5 C5\n");
+  Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\nlid_se,bell 0 0.1 0.5 C5\n");
   Build();
   EXPECT_THAT(errors_,
               testing::UnorderedElementsAre(
@@ -245,7 +246,8 @@ echo lists/seasons.gen.pictures.csv,,,,seasons.csv: line 2
                   HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
                   HasSubstr("seasons.csv: line 2: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
                   HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "linked 1", "signs 1", "summer 1"));
+  EXPECT_THAT(Versions(),
+              ElementsAre("buy_se 1", "face 1", "icon_spr 1", "lid_se 1", "linked 1", "signs 1", "summer 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

@@ -103,9 +103,11 @@ std::string PlaceOf(const Entry& entry) {
   return PlaceWritten(entry.list, entry.row, entry.cells.size() - 1).value_or(entry.place);
 }
 
+// Two lists may ask for the same, such as a card and a past event for somebody's summer clothes.
 void TellRepeated(const std::vector<Entry>& sorted) {
   const auto isRepeated = [](const Entry& one, const Entry& next) {
-    return one.Name() == next.Name() && one.isStandIn == next.isStandIn && one.list != next.list;
+    return one.Name() == next.Name() && one.isStandIn == next.isStandIn && one.list != next.list &&
+           one.cells != next.cells;
   };
   for (auto at = sorted.begin(); (at = std::ranges::adjacent_find(at, sorted.end(), isRepeated)) != sorted.end(); ++at)
     Log::Error("{}: {} has {}, too", PlaceOf(at[1]), at->list, at->Name());
