@@ -10,6 +10,7 @@
 #include "events/reprint/reprint_window.h"
 #include "gacha/lobby/lobby_rules.h"
 #include "home/banners/banner_links.h"
+#include "home/shop/items/shop_list_window.h"
 #include "resources/show_sprite.h"
 #include "shell/base_banner.h"
 #include "shell/home_main_game_screen.h"
@@ -29,10 +30,16 @@ static const KnownComponent<HomeEventStart> knownEvent;
 
 constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
 
+// A draw or a shop may be over.
+static bool IsOpen(HomeBannerLink type, std::string_view link) {
+  if (type == HomeBannerLink::Gacha) return GachaLobby::IsLinkOpen(Store(), link);
+  return type != HomeBannerLink::Item_shop || ShopListWindow::IsLinkOpen(link);
+}
+
 void HomeBannerController::Init() {
   std::vector<Banner> banners;
   for (const auto& banner : Store().home_banner_info->GetList()) {
-    if (banner.type == HomeBannerLink::Gacha && !GachaLobby::IsLinkOpen(Store(), banner.linkID)) continue;
+    if (!IsOpen(banner.type, banner.linkID)) continue;
     banners.push_back({banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
                        [banner] { Home::FollowBannerLink(banner.type, banner.linkID); }});
   }

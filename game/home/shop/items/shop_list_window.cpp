@@ -120,6 +120,12 @@ static bool IsListed(const ItemShopBannerTable::Info& banner) {
          std::ranges::any_of(SetsOf(banner.id), &ItemShopInfo::Info::multiple_replay_selected_flag);
 }
 
+bool ShopListWindow::IsLinkOpen(std::string_view link) {
+  const int id = Strings::ToInt(link).value_or(0);
+  const auto isShop = [id](const ItemShopBannerTable::Info& banner) { return banner.id == id && IsListed(banner); };
+  return id == 0 || std::ranges::any_of(Store().item_shop_banner_table->GetList(), isShop);
+}
+
 void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
   DirectBannerId = int(ItemShopId::Archive);
   ShopWindow::CurrentSelectArchiveShopId = shop;

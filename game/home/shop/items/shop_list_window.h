@@ -39,6 +39,8 @@ class ShopListWindow : public HomeGameWindow {
       WayBack,      // runs when the player leaves that shop; returns to the screen from which they came
       ListWayBack;  // runs when the player leaves the list; returns to the screen from which they came
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
+  static bool IsLinkOpen(
+      std::string_view link);  // whether the list has the shop that a banner's link names; 0: the list
 
   void SelectBanner(int id);
   void UpdateBannerInfo();  // call it after a purchase
