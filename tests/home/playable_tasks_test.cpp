@@ -34,7 +34,10 @@ class PlayableTasksTest : public TrainingTest {
       Server::FindEndpoint("walk/disasterParty")->rule(call);  // ten characters are ten runs, which other tests play
       const auto& owned = call.State<Server::Characters>().owned;
       for (size_t i = 0; i < 9; ++i) nineFighters.rows[i / 3][i % 3] = owned[owned.size() - 9 + i].row_id;
-      for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected[id] = "it is never open";
+      // What ends may need what is on then, and these players don't choose whom they awaken.
+      for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
+        if (task.finish == DateTime::Min && !(task.type == IraiType::chara && task.value))
+          neverCollected[id] = "it is never open";
     });
     Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
     Ask("game/welcomeAccept");

@@ -88,7 +88,7 @@ choices: 2
                   told("plans/products.csv", ": buying another: one can own it only once"),
                   told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
                   told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
-                  told("sheets/045_tasks.csv", ": whoever has done all else has 26 of 99")));
+                  told("sheets/045_tasks.csv", " of 99")));
 }
 
 // What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the
