@@ -90,16 +90,16 @@ def check_reward_groups(out):
             owners[group] = file
 
 
-def walks_seeking(old, new):
-    """The lines of tests/walks/ that wouldn't find a renamed thing any more."""
+def walks_seeking(old, names):
+    """The lines of tests/walks/ that found a thing by its old name, and find none of the present names."""
     for path in sorted((CONTENT.parent / "tests/walks").glob("*.walk")):
         for number, line in enumerate(path.read_text().split("\n"), 1):
-            texts = [text for text in re.findall('"([^"]+)"', line) if not text.isascii() and text not in new]
-            if any(text in old or old in text for text in texts):
+            texts = [text for text in re.findall('"([^"]+)"', line) if not text.isascii() and (text in old or old in text)]
+            if any(not any(text in name for name in names) for text in texts):
                 yield f"{name_of(path)}: line {number}"
 
 
-def faults_in(changes):
+def faults_in(changes, names):
     """A sentence for each name that would change or go, whichever of its rows has it."""
     rows = {}
     for key, change in changes.items():
@@ -107,7 +107,7 @@ def faults_in(changes):
     for (old, new), (which, *others) in rows.items():
         which += f" (with {len(others)} more)" * bool(others)
         if new:
-            places = ", and into ".join([old.written_at, *walks_seeking(old, new)])
+            places = ", and into ".join([old.written_at, *walks_seeking(old, names)])
             yield (f"{new.written_at}: {which} is {old} and would be {new}. Players may have it: give new rows new ids. If only the "
                    f"name is new, write it into {places}, too")
         else:
@@ -127,7 +127,7 @@ def renew(out):
     changes = {key: changes[key] for key in dict(known) if key in changes and changes[key] not in renamed}  # others are drafts
     owned = {sheet for sheet, *_, stays in rules() if stays}
     gone = {key: old for key, (old, new) in changes.items() if not new and key[0] not in owned}
-    if faults := [*faults_in({key: change for key, change in changes.items() if key not in gone})]:
+    if faults := [*faults_in({key: change for key, change in changes.items() if key not in gone}, set(ids.values()))]:
         raise Mistake("\n".join(faults))
     ids |= gone  # no other row may get their ids
     in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))
