@@ -144,7 +144,7 @@ def mistakes_of(event):
     if event.teams and not 2 <= len(event.teams) <= 4:
         yield "teams", f"a vote has two to four, not {len(event.teams)}"
     if event.tickets and event.kind in CURRENCIES:
-        yield "tickets", f"what {event.kind.name} events bring follows from their kind"
+        yield "tickets", f"leave this out: {event.kind.name} events bring something of their own"
     if event.id == OF_APRIL_GAME:
         yield "id", f"event_bgm_{event.id} is an April game's music: take another number"
     stories = stories_of(event.id)

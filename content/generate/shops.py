@@ -88,6 +88,9 @@ def mistakes_of(product):
     most = {int(row["id"]): int(row["max_num"]) for row in typed_rows(4)}
     for too_many in [count for type, id, count in product.gives if type == ITEM and count > most[id]]:
         yield "gives", f"nobody has room for {too_many} of this item"
+    promised = re.search(r"(\d+)[個枚]$", product.name)
+    if promised and len(product.gives) == 1 and int(promised[1]) != product.gives[0][2]:
+        yield "gives", f"{product.name} gives {product.gives[0][2]}"
     yield from mistakes_in_pays(product.shop.id, product.pays or [])
     if not product.says and (len(product.gives) > 1 or product.gives[0][0] != ITEM):
         yield "says", "this is missing. Only a single item has words of its own"

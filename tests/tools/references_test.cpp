@@ -143,14 +143,17 @@ TEST_F(ReferencesTest, ALineBeforeADrawIsShownWhole) {
 TEST_F(ReferencesTest, DatesFollowEachOther) {
   Put("007_more.csv",
       "id,enabled,start,end\n"
-      "1,1,2027/4/1 4:00:00,2027/4/8 3:59:59\n2,1,2027/4/1,2027/4/1\n3,0,2027/4/2,2027/4/1\n"
-      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n8,1,2027/4/1,2027/4/1 25:00\n");
+      "1,1,2027/4/1 4:00:00,2027/4/8 3:59:59\n2,1,2027/4/1,2027/4/1 0:00\n3,0,2027/4/2,2027/4/1\n"
+      "4,1,,2025/4/1 3:59\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1 3:59\n7,1,2001/1/1,2001/1/5 3:59\n"
+      "8,1,2027/4/1,2027/4/1 25:00\n9,1,2027/4/1,2027/4/30\n");
   Put("007_cards.csv", "id,enabled,start,end\n");
-  EXPECT_THAT(FaultsOf("dates {start}<{end}\ndates 2026/1/1<{end}  # over too soon"),
-              ElementsAre("007_more.csv: line 3, column 4: 2027/4/1 isn't after 2027/4/1",
-                          "007_more.csv: line 7, column 4: 2001/1/1 isn't after 2001/1/5",
+  EXPECT_THAT(FaultsOf("dates {start}<{end}\ndates 2026/1/1<{end} if end!=2027/4/30  # over too soon"),
+              ElementsAre("007_more.csv: line 3, column 4: 2027/4/1 0:00 isn't after 2027/4/1",
+                          "007_more.csv: line 7, column 4: 2001/1/1 3:59 isn't after 2001/1/5",
                           "007_more.csv: line 9, column 4: 2027/4/1 25:00 is no date",
-                          "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)",
+                          "007_more.csv: line 10, column 4: 2027/4/30 ends as that day begins. If it is the last day, "
+                          "write 2027/5/1 3:59:59",
+                          "007_more.csv: line 5, column 4: 2025/4/1 3:59 isn't after 2026/1/1 (over too soon)",
                           "007_more.csv: line 9, column 4: 2027/4/1 25:00 is no date (over too soon)"));
 }
 

@@ -133,12 +133,17 @@ size_t FirstColumn(std::string_view pattern, const SheetFile& file) {
 // are moved with the calendar of events, so they are compared with each other alone.
 std::optional<Fault> FaultInDates(std::string_view pattern, const SheetFile& file, const Row& row) {
   std::string before;
-  for (const std::string_view part : Strings::Split(pattern, "<"))
+  const std::vector<std::string_view> parts = Strings::Split(pattern, "<");
+  for (const std::string_view part : parts)
     for (const std::string& text : Expand(part, file, row)) {
       const std::optional<DateTime> date = DateTime::Parse(text), earlier = DateTime::Parse(before);
       if (!date) return Fault{FirstColumn(part, file), fmt::format("{} is no date", text)};
       if (earlier && (earlier->Year() > 2001) == (date->Year() > 2001) && *earlier >= *date)
         return Fault{FirstColumn(part, file), fmt::format("{} isn't after {}", text, before)};
+      if (part != parts[0] && !text.contains(':'))
+        return Fault{FirstColumn(part, file),
+                     fmt::format("{} ends as that day begins. If it is the last day, write {} 3:59:59", text,
+                                 date->AddDays(1).ToText("yyyy/M/d"))};
       before = text;
     }
   return {};
