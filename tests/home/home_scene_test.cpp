@@ -197,7 +197,10 @@ TEST_F(HomeTest, TheTrainingGateLeadsToTheGrowthTutorialFirst) {
   Change("Ikusei");
   EXPECT_EQ(Posted("tutorialIkuseiStart"), 0) << "there isn't enough TP";
   store.main_info->tp = 20;
+  Change("Menu");
+  Pass(1);
   Change("Ikusei");
+  EXPECT_EQ(home.actual_screen_name, "Home");
   Pass(1);
   EXPECT_EQ(Posted("tutorialIkuseiStart"), 1);
   EXPECT_EQ(home.actualScreen, home.home_screen.Get());

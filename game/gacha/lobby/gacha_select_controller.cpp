@@ -176,7 +176,8 @@ void GachaSelectController::OpenStepGachaInfo() {
 void GachaSelectController::OpenExchangeShop() {
   HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
   remembered.SetMenuScreen(Home::MenuScreenStatus::item_shop);
-  remembered.SetItemShop(Store().gacha_table->GetInfo(selected_gachaid).item_shop_banner, false, true);
+  const int shop = Store().gacha_table->GetInfo(selected_gachaid).item_shop_banner;
+  remembered.SetItemShop(shop == 0 ? HomeScreenDisplayInfo::noItemShop : shop, false, true);
   Home::GoTo::NoteWayBackFromShop([draw = selected_gachaid] { Home::GoTo::Draw(draw); });
   HomeSceneController::Instance()->ChangeScreen("Menu");
 }
