@@ -2,11 +2,14 @@
 
 A voice that one character tells is a sound of its own, with subtitles and motions.
 """
+import re
+from functools import cache
+
 from home_voices import wrapped
-from places import place_in, written
+from places import CONTENT, place_in, written
 from plans import background, card, character, colour, one_of, read, tell
-from tables import read_table
-from world import TWINS
+from tables import read_lines, read_table
+from world import TWINS, cast_ids
 
 OPENING = "2024/4/1 4:00:00"
 # The words of screenplays for faces and motions, as in tools/content/screenplay/vocabulary.h.
@@ -27,6 +30,19 @@ def sentence(text):
     return [one_of(FACES)(face), one_of(MOTIONS)(motion), words]
 
 
+@cache
+def seen_in_scripts():
+    """Whom the script of each special voice shows, by its number: their keys in cast/cast.csv."""
+    seen, script = {}, set()
+    for line in read_lines(CONTENT / "stories/special_voices.story"):
+        if heading := re.match(r"== special_voice_(\d+) ", line):
+            script = seen[int(heading[1])] = set()
+        elif speech := re.match(r"([a-z+]+) *(?:[(（](.*?)[)）])? *[:：]", line):
+            if "off" not in re.findall("[a-z-]+", speech[2] or ""):
+                script.update(speech[1].split("+"))
+    return seen
+
+
 def mistakes(voice):
     series, speaker = divmod(voice.id, 100)
     if speaker != voice.who[0]:
@@ -37,6 +53,9 @@ def mistakes(voice):
         yield "says", "several speakers need a script"
     if not voice.says and not voice.trial:
         yield "says", "this is missing. One that a script tells needs a trial instead"
+    for key in sorted(seen_in_scripts().get(voice.id, set()) & {*cast_ids()}):
+        if cast_ids()[key] not in voice.who:
+            yield "id", f"{key} speaks in its script, but only those are seen whom this line names"
     if voice.grown_up and not {*TWINS} & {*voice.who}:
         yield "grown_up", "only the twins are seen as adults, too"
 

@@ -20,6 +20,8 @@ def card_stories(cards):
     for (id, num), title in titles.items():
         if id not in cards:
             raise Mistake(f"{title.written_at}: scenario_card_{id}-{num} belongs to no card")
+        if num > 1 and (id, num - 1) not in titles:
+            raise Mistake(f"{title.written_at}: scenario_card_{id}-{num} comes without scenario_card_{id}-{num - 1}")
     for id, card in cards.items():
         if int(card["rarity"]) > N and is_planned(card) and (id, 1) not in titles:
             raise Mistake(f"{card['id'].written_at}: card {id} has no story scenario_card_{id}-1")
