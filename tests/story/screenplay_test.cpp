@@ -140,6 +140,10 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== a\nx\nmira: x", "test.story:3: nobody"},
       {"== a\nmiori (sulk): x", ":2: \"sulk\""},
       {"== a\nmiori（smile）x", ":2: a speech lacks its colon"},
+      {"== a\nミオリ：x", ":2: who speaks"},
+      {"== a\n店主: x", ":2: who speaks"},
+      {"== a\n? x\n[won]\n  y", ":3: [else] follows"},
+      {"== a\nx\n[goto l]\ny\nz\n[label l]\nz", ":4: no way leads here"},
       {"== a\n[scene bg_missing]\nx", ":2: there is no file"},
       {"== a\n[leave teo]\nx", ":2: nothing on the stage"},
       {"== a\nmiori: x\n[shake teo]", ":3: nothing on the stage"},
@@ -167,8 +171,28 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== a\nx\n== a\ny", ":3: there is another"}};
   for (const auto& [text, fault] : cases)
     EXPECT_THAT(CompileScreenplay(text).faults, testing::Contains(HasSubstr(fault))) << text;
-  for (const char* text : {"== a_{c} each\nx\nmira: x", "== a_{c} each\nhero: x\n== a_{c} each\nhero: y"})
-    EXPECT_EQ(CompileScreenplay(text).faults.size(), 1u) << "once, not for each character";
+  for (const char* text : {"== a_{c} each\nx\nmira: x", "== a_{c} each\nhero: x\n== a_{c} each\nhero: y",
+                           "== a\nx\n[goto l]\ny\nz\n[label l]\nz", "== a\nmiori (left): x\nteo (left): y\nz\nz"})
+    EXPECT_THAT(CompileScreenplay(text).faults, testing::SizeIs(1)) << "once, not for each character or line";
+}
+
+TEST(Screenplay, FullWidthPunctuationWorksToo) {
+  const story::StoryInfo plain = StoryOf("# x\nmiori (@summer): {name}\n? 60% x\n? 40% y\n[won]\n  １０：３０");
+  const story::StoryInfo wide = StoryOf("＃ x\nmiori（＠summer）：｛name｝\n？60％ x\n？40％ y\n［won］\n　１０：３０");
+  EXPECT_EQ(wide.Save(), plain.Save());
+}
+
+// Snow doesn't go on falling indoors.
+TEST(Screenplay, ASceneEndsEffectsThatStillFade) {
+  for (const std::string before : {"[effect snow]\nx\n[effect snow off]", "? x\n  [effect snow]\n  x\n? y\n  y"}) {
+    const story::StoryInfo story = StoryOf(before + "\n[scene bg_room]\nx");
+    bool isFading = false;
+    for (const story::CommandInfo& info : story.Commands) {
+      const story::Command command = story.GetCommandClass(info);
+      if (const auto* stop = command.As<story::EffectCommandType::Stop>()) isFading = !stop->immediateStop;
+    }
+    EXPECT_FALSE(isFading) << before;
+  }
 }
 
 }  // namespace

@@ -118,11 +118,14 @@ void Z8EffectController::Play(const Commands::Show& show) {
 
 void Z8EffectController::Play(const Commands::Stop& stop) {
   constexpr float timeToRunOut = 5;
+  if (stop.immediateStop)
+    if (const Ref<Object> former = std::exchange(runningOut[stop.systemName], {})) Destroy(*former);
   Object* const effect = dict.Close(stop.systemName);
   if (!effect) return;
   const std::vector<Particles*> systems = effect->GetAllInChildren<Particles>();
   const bool runsOut = !stop.immediateStop && std::ranges::any_of(systems, &Particles::loop);
   for (Particles* particles : systems) particles->loop = false;
+  if (runsOut) runningOut[stop.systemName] = *effect;
   Destroy(*effect, runsOut ? systems[0]->duration + timeToRunOut : 0);
 }
 

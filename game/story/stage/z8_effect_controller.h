@@ -63,6 +63,7 @@ class Z8EffectController : public StorySingleController {
   };
 
   Shown<Object> dict;
+  std::map<std::string, Ref<Object>> runningOut;  // stopped, but their last particles may still be seen
   RestingPlaces positions, pivots;
 };
 

@@ -29,9 +29,10 @@ Block BodyOf(const Statement* statement) { return statement ? Block(statement->b
 
 // "60% text" gives 60, and leaves the text.
 std::optional<float> TakeChance(std::string& answer) {
-  const size_t sign = answer.find('%');
-  const auto chance = sign == answer.npos ? std::nullopt : Strings::ToFloat(answer.substr(0, sign));
-  if (chance) answer = Strings::Trim(answer.substr(sign + 1));
+  const std::string plain = Strings::Replace(answer, "％", "%");
+  const size_t sign = plain.find('%');
+  const auto chance = sign == plain.npos ? std::nullopt : Strings::ToFloat(plain.substr(0, sign));
+  if (chance) answer = Strings::Trim(plain.substr(sign + 1));
   return chance;
 }
 
@@ -101,7 +102,7 @@ class Script {
   }
 
   void Run(Block rest) {
-    while (!rest.empty()) {
+    for (SkipUnreachable(rest); !rest.empty(); SkipUnreachable(rest)) {
       const Block before = rest;
       try {
         RunNext(rest);
@@ -112,10 +113,25 @@ class Script {
     }
   }
 
+  // Goes on at the next label to which somebody jumps, and tells once that no way leads to the lines before it.
+  void SkipUnreachable(Block& rest) {
+    if (rest.empty() || draft_.IsReachable()) return;
+    const auto label = std::ranges::find_if(rest, [this](const Statement& statement) {
+      if (statement.words.size() != 2 || statement.words[0] != "label") return false;
+      const auto known = labels_.find(statement.words[1]);
+      return known != labels_.end() && !known->second.arrivals.empty();
+    });
+    if (label != rest.begin()) complain_(rest[0].line, "no way leads here");
+    rest = Block(label, rest.end());
+  }
+
   void RunNext(Block& rest) {
     if (rest[0].kind == Kind::Answer) return Choice(rest);
     if (const Statement* condition = TakeDirection(rest, "if")) return If(*condition, TakeDirection(rest, "else"));
     const Statement& statement = std::exchange(rest, rest.subspan(1))[0];
+    constexpr std::string_view followers[] = {"else", "by", "won", "lost"};
+    if (statement.kind == Kind::Direction && Contains(followers, statement.words[0]))
+      throw Mistake("[else] follows [if …], and [by], [won] and [lost] follow answers with a chance, such as ? 60% …");
     if (!statement.body.empty()) throw Mistake("only answers and conditions have indented lines");
     if (statement.kind == Kind::Speech) return director_.Speak(statement);
     if (statement.words[0] != "label" && statement.words[0] != "goto") return director_.Direct(statement.words);

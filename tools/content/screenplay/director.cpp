@@ -138,13 +138,13 @@ void Director::Enter(const CastMember& member, std::optional<float> x, const std
       Model::Show{ModelIn(outfit, member), SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
 }
 
-// Whoever stands behind somebody else isn't seen.
-void Director::RequireRoom() const {
+// Whoever stands behind somebody else isn't seen. Each pair is told once, not at each line.
+void Director::RequireRoom() {
   constexpr float leastApart = 0.1;
   std::map<float, std::string> places;
   for (const auto& [name, model] : Shown().models) {
     const auto near = places.lower_bound(model.pos.x - leastApart);
-    if (near != places.end() && near->first < model.pos.x + leastApart)
+    if (near != places.end() && near->first < model.pos.x + leastApart && crowded_.emplace(near->second, name).second)
       throw Mistake(fmt::format("{} and {} stand in one place", near->second, name));
     places[model.pos.x] = name;
   }
@@ -231,10 +231,16 @@ bool Director::ShowBeast(std::string_view word, std::vector<std::string>& icon) 
   return stock_.has("minitalk_icon_" + icon[0], ParamResourceType::Image);
 }
 
-// "miori (smile) こんにちは" would be read as narration.
+// "miori (smile) こんにちは" and "店主: こんにちは" would be read as narration.
 void Director::RequireColon(std::string_view narration) const {
   const std::string_view who = narration.substr(0, narration.find_first_not_of("abcdefghijklmnopqrstuvwxyz_"));
   if (who == "me" || narration.starts_with('"') || FindMember(who)) throw Mistake("a speech lacks its colon");
+  const std::string_view name = narration.substr(0, std::min(narration.find(':'), narration.find("：")));
+  const bool isTime = std::ranges::any_of(Strings::Split("0 1 2 3 4 5 6 7 8 9 ０ １ ２ ３ ４ ５ ６ ７ ８ ９", " "),
+                                          [&](std::string_view digit) { return name.ends_with(digit); });
+  if (name.size() < narration.size() && !name.contains("「") && !isTime)
+    throw Mistake(
+        fmt::format("who speaks is a key of the cast, me, or in quotes, as \"{}\": … Narration has no colon", name));
 }
 
 void Director::Speak(const Statement& speech) {
@@ -300,6 +306,7 @@ void Director::Scene(Arguments& arguments) {
   HideWindow();
   if (!Shown().models.empty()) draft_.Add(Model::AllClose{stepTime});
   for (const auto& [name, effect] : std::map(Shown().effects)) draft_.Add(EffectCommandType::Stop{name, true});
+  for (const std::string& name : std::set(Shown().fadingEffects)) draft_.Add(EffectCommandType::Stop{name, true});
   if (file != "off")
     ShowImage(file, background, wipe, time, backgroundLayer);
   else

@@ -1,6 +1,8 @@
 // Turns speeches and directions into commands, with the default places, layers and times.
 #pragma once
 
+#include <set>
+
 #include "tools/content/screenplay/compiler.h"
 #include "tools/content/screenplay/draft.h"
 #include "tools/content/screenplay/syntax.h"
@@ -44,7 +46,7 @@ class Director {
   std::string SystemName(const CastMember& member) const;
   void Act(const CastMember& member, const Words& words);
   void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
-  void RequireRoom() const;
+  void RequireRoom();
   float MakeRoom();
   void BringToFront(const std::string& key);
   std::string InFront(const std::string& speaker) const;
@@ -71,6 +73,7 @@ class Director {
   const CastMember* hero_;
   const Stock& stock_;
   Compiled& compiled_;
+  std::set<std::pair<std::string, std::string>> crowded_;  // who was told to stand in one place
 };
 
 }  // namespace Content::Screenplay

@@ -20,7 +20,11 @@ void Stage::Apply(const Command& command) {
   if (command.As<ImageCommandType::StillOn>()) hasStillLook = true;
   if (command.As<ImageCommandType::StillOff>()) hasStillLook = false;
   if (const auto* show = command.As<EffectCommandType::Show>()) effects[show->systemName] = *show;
-  if (const auto* stop = command.As<EffectCommandType::Stop>()) effects.erase(stop->systemName);
+  if (const auto* stop = command.As<EffectCommandType::Stop>()) {
+    effects.erase(stop->systemName);
+    fadingEffects.erase(stop->systemName);
+    if (!stop->immediateStop) fadingEffects.insert(stop->systemName);
+  }
   if (command.As<Z8ChatCommandType::Show>() || command.As<ChatCommandType::On>()) showsWindow = true;
   if (command.As<ChatCommandType::Off>()) showsWindow = false;
 }
@@ -80,6 +84,7 @@ void Draft::Join(std::vector<Path> paths) {
   for (Path& one : paths) {
     path = std::move(one);
     Restage(joined.stage);
+    joined.stage.fadingEffects.merge(path.stage.fadingEffects);
     std::ranges::copy(path.ends, std::back_inserter(joined.ends));
   }
   path = std::move(joined);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "story/script/story_info.h"
 
@@ -12,6 +13,7 @@ struct Stage {
   std::map<std::string, story::Layered2DCommandType::Show> models;
   std::map<std::string, story::ImageCommandType::Show> images;
   std::map<std::string, story::EffectCommandType::Show> effects;
+  std::set<std::string> fadingEffects;       // were stopped in this scene, and may still be seen
   std::map<std::string, std::string> faces;  // of the models, if they aren't the usual ones
   bool showsWindow = false, hasStillLook = false;
 

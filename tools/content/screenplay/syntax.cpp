@@ -15,8 +15,8 @@ using Strings::Trim;
 
 // Full-width forms of the marks that structure a line. The words of a speech keep theirs.
 std::string HalfWidth(std::string_view text) {
-  constexpr std::pair<std::string_view, std::string_view> marks[] = {{"：", ":"}, {"（", "("}, {"）", ")"}, {"、", ","},
-                                                                     {"，", ","}, {"＋", "+"}, {"　", " "}};
+  constexpr std::pair<std::string_view, std::string_view> marks[] = {
+      {"：", ":"}, {"（", "("}, {"）", ")"}, {"、", ","}, {"，", ","}, {"＋", "+"}, {"＠", "@"}, {"　", " "}};
   std::string result(text);
   for (const auto& [wide, plain] : marks) result = Replace(result, wide, plain);
   return result;
@@ -160,9 +160,10 @@ std::vector<Play> Parse(std::string_view text, const Complain& complain) {
   for (const std::string_view raw : Strings::Split(text, "\n")) try {
       ++number;
       const std::string line = Trim(raw);
-      if (line.empty() || line.starts_with('#')) continue;
-      if (line.starts_with("==")) {
-        nesting.Begin(plays.emplace_back(ParseHeading(line.substr(2), number)).body);
+      std::string_view rest = line;
+      if (line.empty() || TakePrefix(rest, "#", "＃")) continue;
+      if (TakePrefix(rest, "==", "＝＝")) {
+        nesting.Begin(plays.emplace_back(ParseHeading(rest, number)).body);
         continue;
       }
       std::vector<Statement> statements = ParseLine(line);
@@ -195,7 +196,9 @@ std::string ScriptText(std::string_view written, size_t mostLines) {
   if (written.contains("{私}") && written.contains("{姉}"))
     throw Mistake("only one of {私} and {姉} is converted in a text");
   if (written.contains('<') || written.contains("｜")) throw Mistake("a story has no tags and no readings above words");
-  std::string text = Replace(Replace(Replace(written, "／", "/"), "＊", "*"), "/", "\n");
+  std::string text(written);
+  for (const auto& [wide, plain] : {std::pair("／", "/"), {"＊", "*"}, {"｛", "{"}, {"｝", "}"}, {"/", "\n"}})
+    text = Replace(text, wide, plain);
   for (const Code& code : codes) text = Replace(text, code.written, code.stored);
   if (text.contains('{')) throw Mistake("an unknown code in braces");
   text = Coloured(text);
