@@ -75,7 +75,9 @@ Task<> AnnounceReleases() {
 Task<> AnnounceOffers() {
   if (TutorialEnd()) co_await PopupManager::ShowRankPackNotification();
   // It may have led the player to the shop of mana stones, which opens when its request is done.
-  co_await Until([] { return !ApiRequest::IsAnyOpen() && !Home::ManaShopController::Instance(); });
+  const auto isInShop = [] { return ApiRequest::IsAnyOpen() || Home::ManaShopController::Instance(); };
+  if (isInShop()) SceneManager::Instance()->FadeCurtainOut();
+  co_await Until([&] { return !isInShop(); });
   if (Store().collectItemCpData->IsGetReward()) {
     const CollectItemCpData::Reward reward = Store().collectItemCpData->GetFirstGetReward();
     co_await PopupManager::ShowCollectItemGetReward(
@@ -138,7 +140,7 @@ Task<> Home::ShowOpeningNotices() {
   co_await AnnounceReleases();
   co_await AnnounceOffers();
   // A notice has led to another tab. The others follow when Home opens again, and haven't been seen yet.
-  if (Features::HomeScreenName() != "Home") co_return;
+  if (Features::HomeScreenName() != "Home") co_return SceneManager::Instance()->FadeCurtainOut();
   Store().stamp_rally_present_info->SetStampRallyPresentFlag();
   // Otherwise, the popups still have to be shown.
   if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);
