@@ -123,8 +123,9 @@ void ReplyVeteran(Call& call, Welcome& welcome) {
   call.Reply("user/recommend_chapter_id", welcome.code.empty() ? -1 : int(welcome.event));
   call.Reply("user/beginner_user_num", welcome.beginners[Kind::InviteReward]);
   call.Reply("user/completed_user_num", welcome.beginners[Kind::CompleteReward]);
-  for (const Step& step : RowsOf<Step>(call))
-    call.ReplyAdd(fmt::format("user/welcome_rewards/{}", int(step.type)), ToJson(step));
+  std::vector<Step> steps = RowsOf<Step>(call);
+  std::ranges::sort(steps, {}, &Step::need_num);
+  for (const Step& step : steps) call.ReplyAdd(fmt::format("user/welcome_rewards/{}", int(step.type)), ToJson(step));
 }
 
 const Endpoint publish("game/welcomeCodePublish", By::Player, [](Call& call) {
