@@ -29,6 +29,8 @@ TEST_F(FlourishesTest, JumpsPunchesAndShakesEndWhereTheyShould) {
   PunchPosition(*object, {0, 8}, 0.5, {.elasticity = 0.5f});
   EXPECT_THAT(Heights(5), Pointwise(FloatNear(0.001), {8, -3, 4, -1, 0}));
   ShakePosition(*object, {0, 30}, 0.5, 30);
+  EXPECT_THAT(Heights(2), testing::Contains(testing::Ne(0)));
+  ShakePosition(*object, {0, 30}, 0.5, 30);  // amid the first one
   EXPECT_THAT(Heights(5), testing::Contains(testing::Ne(0)));
   EXPECT_EQ(object->LocalPosition(), Vec3(20, 0));
 }
