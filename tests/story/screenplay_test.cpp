@@ -93,6 +93,15 @@ TEST(Screenplay, NewClothesKeepTheFaceAndWornOnesStay) {
   EXPECT_EQ(std::ranges::count_if(story.Commands, smiles), 2);
 }
 
+TEST(Screenplay, ClothesThatOnlyOneBranchWearsAreStillPutOnAfterIt) {
+  const story::StoryInfo story =
+      StoryOf("miori: x\n? a\n  miori (@summer): x\n? b\n  x\nmiori (@summer): x\nmiori (@summer): x");
+  const auto wears = [](const story::CommandInfo& info) {
+    return info.CommandName == "Show" && info.prms.contains("filename") && info.prms.at("filename") == "miori_summer";
+  };
+  EXPECT_EQ(std::ranges::count_if(story.Commands, wears), 2);
+}
+
 TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
   EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nketra: d")),
               ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ketra_main", "d"));

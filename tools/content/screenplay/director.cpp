@@ -182,7 +182,8 @@ void Director::Act(const CastMember& member, const Words& words) {
   const auto shown = Shown().models.find(key);
   if (shown == Shown().models.end()) {
     Enter(member, acting.x, acting.outfit);
-  } else if (!acting.outfit.empty() && shown->second.filename != ModelIn(acting.outfit, member)) {
+  } else if (!acting.outfit.empty() &&
+             (shown->second.filename != ModelIn(acting.outfit, member) || Shown().variouslyDressed.contains(key))) {
     const float x = shown->second.pos.x;
     if (const auto face = Shown().faces.find(key); acting.expression.empty() && face != Shown().faces.end())
       acting.expression = face->second;

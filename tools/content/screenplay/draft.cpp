@@ -9,7 +9,11 @@ using namespace story;
 using Model = Layered2DCommandType;
 
 void Stage::Apply(const Command& command) {
-  if (const auto* show = command.As<Model::Show>()) models[show->systemName] = *show, faces.erase(show->systemName);
+  if (const auto* show = command.As<Model::Show>()) {
+    models[show->systemName] = *show;
+    faces.erase(show->systemName);
+    variouslyDressed.erase(show->systemName);
+  }
   if (const auto* face = command.As<Model::Expression>()) faces[face->systemName] = face->expressionName;
   if (const auto* move = command.As<Model::Move>()) models[move->systemName].pos = move->pos;
   if (const auto* layer = command.As<Model::Layer>()) models[layer->systemName].layer = layer->layer;
@@ -76,6 +80,9 @@ void Draft::Join(std::vector<Path> paths) {
   Path joined{.stage = paths.empty() ? Stage() : paths[0].stage};
   for (const Path& one : paths) {
     KeepShared(joined.stage.models, one.stage.models);
+    for (const auto& [name, model] : joined.stage.models)
+      if (one.stage.models.at(name).filename != model.filename || one.stage.variouslyDressed.contains(name))
+        joined.stage.variouslyDressed.insert(name);
     KeepShared(joined.stage.images, one.stage.images);
     KeepShared(joined.stage.effects, one.stage.effects);
     joined.stage.showsWindow |= one.stage.showsWindow;

@@ -14,6 +14,7 @@ struct Stage {
   std::map<std::string, story::ImageCommandType::Show> images;
   std::map<std::string, story::EffectCommandType::Show> effects;
   std::set<std::string> fadingEffects;       // were stopped in this scene, and may still be seen
+  std::set<std::string> variouslyDressed;    // the models whose clothes depend on the branch that was taken
   std::map<std::string, std::string> faces;  // of the models, if they aren't the usual ones
   bool showsWindow = false, hasStillLook = false;
 
