@@ -183,6 +183,9 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
   for (const char* text : {"== a_{c} each\nx\nmira: x", "== a_{c} each\nhero: x\n== a_{c} each\nhero: y",
                            "== a\nx\n[goto l]\ny\nz\n[label l]\nz", "== a\nmiori (left): x\nteo (left): y\nz\nz"})
     EXPECT_THAT(CompileScreenplay(text).faults, testing::SizeIs(1)) << "once, not for each character or line";
+  for (const char* text :
+       {"== a\n１０：３０の鐘", "== a\n手紙には、こうあった：元気でね", "== a\n看板に『本日：休業』"})
+    EXPECT_THAT(CompileScreenplay(text).faults, testing::IsEmpty()) << "a sentence names no speaker";
 }
 
 TEST(Screenplay, FullWidthPunctuationWorksToo) {

@@ -239,7 +239,9 @@ void Director::RequireColon(std::string_view narration) const {
   const std::string_view name = narration.substr(0, std::min(narration.find(':'), narration.find("：")));
   const bool isTime = std::ranges::any_of(Strings::Split("0 1 2 3 4 5 6 7 8 9 ０ １ ２ ３ ４ ５ ６ ７ ８ ９", " "),
                                           [&](std::string_view digit) { return name.ends_with(digit); });
-  if (name.size() < narration.size() && !name.contains("「") && !isTime)
+  const bool isSentence = std::ranges::any_of(Strings::Split("「 『 、 。", " "),
+                                              [&](std::string_view mark) { return name.contains(mark); });
+  if (name.size() < narration.size() && !isSentence && !isTime)
     throw Mistake(
         fmt::format("who speaks is a key of the cast, me, or in quotes, as \"{}\": … Narration has no colon", name));
 }
