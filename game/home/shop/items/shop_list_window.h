@@ -39,8 +39,8 @@ class ShopListWindow : public HomeGameWindow {
       WayBack,      // runs when the player leaves that shop; returns to the screen from which they came
       ListWayBack;  // runs when the player leaves the list; returns to the screen from which they came
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
-  static bool IsLinkOpen(
-      std::string_view link);  // whether the list has the shop that a banner's link names; 0: the list
+  // Whether the list has the shop that a banner's link names. 0, the event's shop, leads at least to the list.
+  static bool IsLinkOpen(std::string_view link);
 
   void SelectBanner(int id);
   void UpdateBannerInfo();  // call it after a purchase
