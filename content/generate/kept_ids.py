@@ -4,6 +4,7 @@ Ids that git doesn't know yet are drafts: they follow the sheets.
 """
 import re
 import subprocess
+from datetime import date
 from itertools import count
 
 from output import CONTENT, as_table
@@ -68,8 +69,13 @@ def as_excel_saves(text):
 
 
 def is_kept(old, new):
-    """A list may grow: a stamp can stand for later chapters, too."""
-    return old in (new, as_excel_saves(new)) or new.startswith(f"{old}#")
+    """A list may grow: a stamp can stand for later chapters, too. A contest may move until it begins."""
+    return old in (new, as_excel_saves(new)) or new.startswith(f"{old}#") or is_ahead(old)
+
+
+def is_ahead(text):
+    day = re.match(r"(\d+)/(\d+)/(\d+) ", text)
+    return bool(day) and date(*map(int, day.groups())) > date.today()
 
 
 def released():

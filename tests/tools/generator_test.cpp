@@ -302,6 +302,11 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
                                     "061.13 would be both お月さまのプリン and 星のりんごあめ: .*\n"));
   EXPECT_THAT(ToldOf("sheets/048_titles.csv", "\n9,1,", "\n9,0,"),
               testing::HasSubstr(": 048.9, 港の顔なじみ, is gone. "));
+  Change("plans/contests.csv", "\n3,", "\n901,花見リーグ,901,2097/4/1,2097/4/30,花の下で。\n3,");
+  EXPECT_EQ(Run(), "");
+  EXPECT_EQ(ToldOf("plans/contests.csv", ",2097/4/1,", ",2097/4/8,"), "") << "it hasn't begun yet";
+  EXPECT_THAT(ToldOf("plans/contests.csv", "\n3,雪灯りリーグ,2,,", "\n3,雪灯りリーグ,2,2027/1/5,"),
+              testing::HasSubstr("232.3-first is 2026/1/1 4:00:00 and would be 2027/1/5 4:00:00"));
   EXPECT_EQ(ToldOf("sheets/100_stamps.csv", "\n302,1,2,20,", "\n302,1,2,20#21,"), "") << "a list may grow";
   EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),
               testing::EndsWith(" both have the reward group 4801: give one of them another\n"));
