@@ -287,6 +287,15 @@ TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
   EXPECT_THAT(Content::ReadCatalogue(folder_ / "content").standIns, ElementsAre("faces.atlas/face_1", "icon-3"));
 }
 
+TEST_F(ContentTest, FilesMayBeOpenInEditors) {
+  for (const char* folder : {"cast", "lists", "sheets"})
+    fs::create_symlink("haru@studio.812:1", folder_ / "content" / folder / ".#a.csv");
+  for (const char* folder : {"files", "html", "lists"}) Put(fs::path(folder) / ".~lock.a.svg#", "haru");
+  Build();
+  EXPECT_THAT(errors_, testing::IsEmpty());
+  EXPECT_FALSE(fs::exists(folder_ / "built/network/HTML/.~lock.a.svg#"));
+}
+
 TEST_F(ContentTest, AnAtlasTakesAsManyTexturesAsItNeeds) {
   Put("lists/a.pictures.csv", "name,width,height,look\nbanners.atlas/banner_{1..2},700,700,tile tint=#ff0000\n");
   Build();

@@ -397,6 +397,11 @@ for path in pathlib.Path("content").rglob("*.csv"):
   }
 }
 
+TEST_F(GeneratorTest, ATableMayBeOpenInAnEditor) {
+  fs::create_symlink("haru@studio.812:1", folder_ / "content/plans/.#cards.csv");
+  EXPECT_EQ(Run(), "");
+}
+
 TEST_F(GeneratorTest, AFileThatNoModuleMakesAnyMoreIsDeleted) {
   Change("generate/shops.py", "\"009_rewards_of_shops\"", "\"009_rewards_of_goods\"");
   const std::string left = folder_ / "content/sheets/009_rewards_of_shops.gen.csv";

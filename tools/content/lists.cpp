@@ -8,6 +8,7 @@
 #include "tools/content/art/figures.h"
 #include "tools/content/patterns.h"
 #include "tools/content/stand_in.h"
+#include "tools/content/text_file.h"
 #include "tools/content/written.h"
 
 namespace Content {
@@ -119,7 +120,7 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   std::vector<fs::path> files;
   std::error_code missing;
   for (const fs::path& file : fs::directory_iterator(sources / "lists", missing))
-    if (!file.filename().string().starts_with('.')) files.push_back(file);  // a spreadsheet program's lock
+    if (!IsHidden(file)) files.push_back(file);
   std::ranges::sort(files);
   std::vector<Entry> entries;
   for (const fs::path& file : files) ReadList(file, patterns, entries);

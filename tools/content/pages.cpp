@@ -10,6 +10,7 @@
 #include "core/text.h"
 #include "engine/text/phrases.h"
 #include "tools/content/catalogue.h"
+#include "tools/content/text_file.h"
 
 namespace Content {
 
@@ -122,7 +123,7 @@ const Step pages([](Catalogue& catalogue) {
   const std::filesystem::path folder = catalogue.sources / "html";
   const Bytes rules = Files::Read(catalogue.sources.parent_path() / "engine/text/phrases.cpp").value_or("");
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-    if (!entry.is_regular_file()) continue;
+    if (!entry.is_regular_file() || IsHidden(entry)) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
     if (isPage && file) CheckLinks(entry.path(), *file), CheckTags(entry.path(), *file);

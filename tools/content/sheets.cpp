@@ -5,6 +5,7 @@
 #include "core/contains.h"
 #include "core/log.h"
 #include "tools/content/csv_table.h"
+#include "tools/content/text_file.h"
 #include "tools/content/written.h"
 
 namespace Content {
@@ -79,7 +80,7 @@ std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, 
   std::vector<std::filesystem::path> files;
   std::error_code missing;
   for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
-    if (entry.path().extension() == ending) files.push_back(entry.path());
+    if (entry.path().extension() == ending && !IsHidden(entry.path())) files.push_back(entry.path());
   std::ranges::sort(files);
   return files;
 }

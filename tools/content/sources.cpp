@@ -3,6 +3,7 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "tools/content/text_file.h"
 
 namespace Content {
 
@@ -32,7 +33,7 @@ void TellMissing(const std::string& file, std::string_view svg) {
 // Each asset is named by its path below `base`.
 void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& base) {
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-    if (!entry.is_regular_file()) continue;
+    if (!entry.is_regular_file() || IsHidden(entry)) continue;
     const std::string file = entry.path(), ending = entry.path().extension();
     const auto kind = std::ranges::find(fileKinds, ending, &std::pair<std::string_view, const char*>::first);
     OrError<Bytes> data = Files::Read(file);

@@ -13,4 +13,6 @@ std::string AsText(std::string_view text) {
 
 std::string ReadText(const std::filesystem::path& file) { return AsText(Files::Read(file).value_or("")); }
 
+bool IsHidden(const std::filesystem::path& file) { return file.filename().string().starts_with('.'); }
+
 }  // namespace Content

@@ -13,6 +13,7 @@
 #include "engine/text/font_face.h"
 #include "engine/text/font_files.h"
 #include "tools/content/art/shades.h"
+#include "tools/content/text_file.h"
 
 namespace Content {
 
@@ -418,6 +419,7 @@ class Composer::Writer {
 Composer::Composer(fs::path folder) : folder_(std::move(folder)), parts_(std::make_unique<Parts>()) {
   std::error_code missing;
   for (const fs::path& file : fs::recursive_directory_iterator(folder_, missing)) {
+    if (IsHidden(file)) continue;
     const std::string kind = file.extension();
     if (kind == ".svg" || kind == ".csv" || kind == ".ui") parts_->NoteSettings(Files::Read(file).value_or(""));
     if (kind == ".svg") parts_->Read(file);

@@ -61,7 +61,7 @@ Compiled CompileAll(const fs::path& folder, const Stock& stock) {
   std::set<fs::path> files;
   std::error_code missing;
   for (const auto& entry : fs::recursive_directory_iterator(folder, missing))
-    if (entry.path().extension() == ".story") files.insert(entry.path());
+    if (entry.path().extension() == ".story" && !IsHidden(entry.path())) files.insert(entry.path());
   Compiled compiled;
   for (const fs::path& file : files) Compile(file.string(), ReadText(file), stock, compiled);
   return compiled;
