@@ -272,7 +272,8 @@ TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
 }
 
 TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
-  Put("lists/a.pictures.csv", "name,width,height,look\nbanner,16,16\nfaces.atlas/face_1,16,16\n");
+  Put("lists/a.pictures.csv",
+      "name,width,height,look\n# The banner, \"wide\" or not\nbanner,16,16\nfaces.atlas/face_1,16,16\n");
   Put("lists/b.pictures.csv",
       "name,width,height,look\nbanner,16,16,tile tint=#ff0000\n"
       "wide.atlas/one_of_many_{1..14},448,140,tile tint=#ff0000\n");

@@ -32,6 +32,7 @@ std::vector<Row> Split(std::string_view text) {
   };
   csv_parser parser;
   csv_init(&parser, 0);
+  csv_set_space_func(&parser, [](unsigned char) { return 0; });  // a quote behind a blank begins no cell
   for (const std::string_view line : Strings::Split(text, "\n")) {
     ++state.line;
     csv_parse(&parser, line.data(), line.size(), addCell, endRow, &state);
