@@ -10,6 +10,7 @@ namespace {
 
 void BuyProduct(Scene& scene, const ItemShopTable::Info& product, int count) {
   Call& call = scene.call;
+  Require(!product.cost_item.empty(), "it costs nothing that players have");
   const ItemID currency = product.cost_item.front();
   const int64_t price = int64_t(product.price) * count;
   const Goods promised = GoodsIn(call, product.reward_groupId, count);
