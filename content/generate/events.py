@@ -172,8 +172,9 @@ CALENDAR = [event for _, event in in_order("calendar.csv", [event for event in A
                                            mistakes_of_turn, event=int)]
 for event in ALL:
     if event.retired and event.kind not in [other.kind for other in CALENDAR]:
-        raise Mistake(f"{event.written_at}: this is the last {event.kind.name}, and one of each kind stays in calendar.csv: plan another "
-                      "one first, or keep this one")
+        others = "" if event.kind in ONE_OF_EACH else "plan another one first, or "
+        raise Mistake(f"{event.written_at}: this is the last {event.kind.name}, and one of each kind stays in calendar.csv: {others}keep "
+                      "this one")
 ROUND_DAYS = DAYS * len(CALENDAR)
 FORMER = [event for event in ALL if event.id in PAST]
 EVENTS = CALENDAR + [event for event in ALL if event.retired and event not in FORMER]
