@@ -275,10 +275,12 @@ TEST_F(RulesTest, StaminaByTheNumberOfPartnersComesAfterTheCost) {
   skill.effectList[0].value1_array = {4, 9};
   skill.termList = {{.term_type = IkuTermType::JoinNum, .code = {1, 3}}};
   for (const PartnerType partner : {Partner1, Partner2, Partner3}) Join(Cool, partner);
+  AddSkill(Effect::Stamina, -5, 0, Timing::before_action_report);
   data.commuTableInfoDic[Cool].stamina = -20;
   Notices notices = Stages::ExecCommu(data, Cool).notices;
   std::erase_if(notices, [](const NoticeInfo& notice) { return notice.type != Notice::Stamina; });
-  EXPECT_THAT(notices, ElementsAre(NoticeInfo(Notice::Stamina, 100, 80), NoticeInfo(Notice::Stamina, 80, 89)));
+  EXPECT_THAT(notices, ElementsAre(NoticeInfo(Notice::Stamina, 100, 95), NoticeInfo(Notice::Stamina, 95, 75),
+                                   NoticeInfo(Notice::Stamina, 75, 84)));
 }
 
 TEST_F(RulesTest, CommuLevelsStopAtFive) {
