@@ -51,7 +51,8 @@ TEST_F(TrainingPayTest, AutomaticTrainingIsPaidAsOnTheDayOnWhichItEnded) {
 
 TEST_F(TrainingPayTest, ANewStepBelowTheHighScoreIsPaidWithTheNextRun) {
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
-  Arrange([](Server::Call& call) { call.State<Server::Training>().spots[ResinId(3)].best = {{.score = 99'999}}; });
+  Arrange(
+      [](Server::Call& call) { call.State<Server::Training>().spots[Manager::ResinId(3)].best = {{.score = 99'999}}; });
   Ask("game/trainingAutoStart", R"({"resin_id":3,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
   Pass(TimeSpan::FromDays(1));
   EXPECT_GT(Ask("game/trainingAutoResult")["highscore_rewards"].Members().size(), 1u);

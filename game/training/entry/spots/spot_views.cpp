@@ -3,6 +3,7 @@
 #include "core/format.h"
 #include "data/data_manager.h"
 #include "data/items/rewards.h"
+#include "data/training/ikusei_select_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
