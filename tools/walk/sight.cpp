@@ -110,17 +110,39 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot) {
   return std::unexpected(obstacle);
 }
 
-std::optional<Way> WayInList(const Target& target, const Spot& spot) {
-  for (Object* const object : FindAll(target, false))
-    for (Object* above = object->Parent(); above; above = above->Parent()) {
-      const ScrollView* const list = above->Get<ScrollView>();
-      if (!list || !list->vertical) continue;
-      const Rect window = ScreenRectOf(list->viewport ? *list->viewport : *above);
-      const float missing = window.Centre().y - PointOn(*object, spot).y, most = 0.4f * window.height;
-      if (std::abs(missing) < window.height / 2) return std::nullopt;
-      return Way{window.Centre(), {0, std::clamp(missing, -most, most) / PixelsPerUnit()}};
-    }
+static const ScrollView* ListAround(const Object& row) {
+  for (const Object* above = row.Parent(); above; above = above->Parent())
+    if (const ScrollView* const list = above->Get<ScrollView>(); list && list->vertical) return list;
+  return nullptr;
+}
+
+// Most a finger pulls at once: 0.4 of what is seen of the list.
+static Way WayDown(const ScrollView& list, float missing) {
+  const Rect window = ScreenRectOf(list.viewport ? *list.viewport : list.object);
+  const float most = 0.4f * window.height;
+  return {window.Centre(), {0, std::clamp(missing, -most, most) / PixelsPerUnit()}};
+}
+
+// A long list has rows only for what it shows: the one with this number may come further down.
+static std::optional<Way> WayToLaterRow(const std::string& name) {
+  const size_t number = name.find('#');
+  if (number == name.npos) return std::nullopt;
+  for (const Object* const row : FindAll({name.substr(0, number)}, false))
+    if (const ScrollView* const list = ListAround(*row); list && list->VerticalPosition() > 0)
+      return WayDown(*list, std::numeric_limits<float>::max());
   return std::nullopt;
+}
+
+std::optional<Way> WayInList(const Target& target, const Spot& spot) {
+  const Objects found = FindAll(target, false);
+  for (const Object* const object : found)
+    if (const ScrollView* const list = ListAround(*object)) {
+      const Rect window = ScreenRectOf(list->viewport ? *list->viewport : list->object);
+      const float missing = window.Centre().y - PointOn(*object, spot).y;
+      if (std::abs(missing) < window.height / 2) return std::nullopt;
+      return WayDown(*list, missing);
+    }
+  return found.empty() && !target.isText ? WayToLaterRow(target.name) : std::nullopt;
 }
 
 Vec2 PointOn(const Object& object, const Spot& spot) {
