@@ -85,10 +85,11 @@ const Endpoint advance("walk/taskProgress", By::Walk, [](Call& call) {
   call.Progress(call.Body<IraiType>("type"), call.body.Int("value", Call::anyValue), call.body.Int("amount", 1));
 });
 
-// All open tasks of a tab, whatever they count.
+// All open tasks of a tab, or those from a number on, whatever they count.
 const Endpoint reach("walk/tasksReach", By::Walk, [](Call& call) {
   for (const TaskInfo* task : OpenTasks(call))
-    if (task->tab == call.Body<IraiTab>("tab")) call.Reach(task->type, task->complete_count);
+    if (task->tab == call.Body<IraiTab>("tab") && TaskNo(*task) >= call.body.Int("first", 1))
+      call.Reach(task->type, task->complete_count);
 });
 
 }  // namespace

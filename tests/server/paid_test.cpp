@@ -113,8 +113,10 @@ TEST_F(NewStepsTest, ArePaidToWhoeverHasReachedThem) {
   Pass(TimeSpan::FromDays(2));
   Visit();
 
-  Update({{351, {"109", "1", "50", "5", "", ""}},
-          {353, {"109", "1", "7", "5"}},
+  std::string vote;
+  Arrange([&](Call& call) { vote = std::to_string(int(RequireEvent(call, EventType::vote).id)); });
+  Update({{351, {vote, "1", "50", "5", "", ""}},
+          {353, {vote, "1", "7", "5"}},
           {336, {"1", "1", "2", "5"}},
           {226, {"5", "1", "20", "5", ""}},
           {65, {"3", "3", "1", "5", "", "", "", ""}},

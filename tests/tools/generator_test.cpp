@@ -6,6 +6,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
+#include "tests/tools/campaign_speaker.h"
 #include "tools/content/csv_table.h"
 
 namespace {
@@ -317,11 +318,15 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
     Change(file, row, added + std::string(row));
   };
   addBefore("plans/cards.csv", "64,miori,", "971,nenne,N,市場の朝,,,,30\n");
-  addBefore("plans/events.txt", "== event 106 ", "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n");
+  addBefore("plans/events.txt", "== event 106 ",
+            "== event 199 風船便の/行き先\nkind: replay\nreplays: 106\n\n"
+            "== event 198 雨の日の/行き先\nkind: point\nheroes: lin hald\nplace: river\nhour: day\ncolour: #3aa58c\n"
+            "earns: 雨の日の人\nsummary: 雨の日。/川の上。/舟の中。\nretired: yes\n\n");
   Change("plans/calendar.csv", "\nevent\n", "\nevent\n199\n");
-  addBefore("plans/reprints.csv", "1,101,", "97,106,\n");
+  addBefore("plans/reprints.csv", "1,101,", "97,198,\n");
   addBefore("plans/phonograph.csv", "2,夏のあいさつ,", "98,三年目の春,spring,12,season,3,0\n");
-  addBefore("plans/campaign_voices.csv", "2,1,hald,", "98,1,lin,お祝いの広間,evening,やあ。\n");
+  addBefore("plans/campaign_voices.csv", "2,1,hald,",
+            fmt::format("98,1,{},お祝いの広間,evening,やあ。\n", NextCampaignSpeaker()));
   addBefore("plans/products.csv", "62,イベント",
             "999,エンショップ,春,春,エン*5 マナのかけら,1,,春,,2027/4/1-2027/4/30\n");
   addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");

@@ -10,6 +10,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "tests/server/prepared_home.h"
+#include "tests/tools/campaign_speaker.h"
 #include "tools/content/builder.h"
 #include "tools/content/references.h"
 #include "tools/content/sheets.h"
@@ -28,7 +29,8 @@ class RehearsalTest : public testing::Test {
       fs::create_directory_symlink(fs::absolute(code), folder_ / code);
     for (const auto& entry : fs::recursive_directory_iterator("tests/month"))
       if (entry.is_regular_file())
-        Add(entry.path().lexically_relative("tests/month"), Files::Read(entry.path()).value());
+        Add(entry.path().lexically_relative("tests/month"),
+            Strings::Replace(Files::Read(entry.path()).value(), "CAMPAIGN_SPEAKER", NextCampaignSpeaker()));
   }
   ~RehearsalTest() override { fs::remove_all(folder_); }
 
