@@ -66,7 +66,7 @@ class RehearsalTest : public testing::Test {
 TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(true), IsEmpty()); }
 
 TEST_F(RehearsalTest, WhatComesToPlayersOtherwiseIsToldWhereItIsPlanned) {
-  Add("plans/2027-05.txt", R"(# May
+  Add("plans/slips.txt", R"(# Slips
 == draw 950 雨の日の/ガチャ
 kind: choice
 shows: 30
@@ -76,7 +76,7 @@ choices: 2
 )");
   Add("plans/products.csv",
       "\n950,エンショップ,風鈴の通り道,ホームに飾る,illustration=風鈴の通り道,80,,短冊がゆれます。,,\n");
-  Add("cast/pictures/may.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
+  Add("cast/pictures/slips.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
   Add("plans/dishes.csv", "\n950,はちみつパン,oven,2,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
   Add("sheets/333_monthly_bonuses.csv", "\n950,1,6,27,,1#2#3#4#5#6#7#21\n");
   Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
@@ -85,8 +85,8 @@ choices: 2
   };
   EXPECT_THAT(Faults(false),
               UnorderedElementsAre(
-                  "content/plans/2027-05.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
-                  "content/plans/2027-05.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
+                  "content/plans/slips.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
+                  "content/plans/slips.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
                   told("plans/products.csv", ": buying another: one can own it only once"),
                   told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
                   told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
