@@ -170,6 +170,7 @@ const Hook payLevels(When::BeforeHome, [](Call& call) {
   if (!duo || !RunningEvent(call)) return;
   DuoProgress& progress = RenewDuo(call, *duo);
   PayLevels(call, *duo, progress, progress.exp);
+  if (progress.exp > 0) OpenDialogues(call, *duo, progress);  // the first ones come with the first battle
   call.Reach(IraiType::duo_level, duo->LevelAt(progress.exp).level);
 });
 

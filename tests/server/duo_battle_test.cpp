@@ -56,6 +56,23 @@ TEST_F(DuoBattleServerTest, ABattleGoesByTheRatesWithWhichItBegan) {
   EXPECT_EQ(Bracelets(), 1000 - 60 + 500 / 20);
 }
 
+TEST_F(DuoBattleServerTest, ALevelThatHasComeNearerBringsItsPointsAndDialogues) {
+  const auto dialogues = [this] {
+    return State<Server::Stories>().unlocked[Manager::StoryType::DevereruDuoDialogue].size();
+  };
+  Home();
+  EXPECT_EQ(dialogues(), 0) << "before the first battle";
+  Start(2);
+  Ask("game/eventDevereruResult", allGreat);
+  Arrange([](Call& call) {
+    using Levels = Manager::DevereruDuoLevelTable;
+    const_cast<Levels::Info*>(call.Master<Levels>().GetInfo(4))->sum_duo_exp = 900;
+  });
+  EXPECT_EQ(Event().Int("devereru_duo_level"), 4);
+  EXPECT_EQ(dialogues(), 4);
+  EXPECT_EQ(Bracelets(), 1000 - 60 + (500 + 400) / 20);
+}
+
 TEST_F(DuoBattleServerTest, RefusesWhatNoClientMayAskFor) {
   EXPECT_NE(Start(9), 0);
   EXPECT_NE(Start(4), 0) << "it opens on the third day";
