@@ -16,9 +16,9 @@ using namespace story;
 
 Bytes Compiled(const std::string& screenplay) {
   Content::Screenplay::Compiled compiled;
+  const auto hasAll = [](const std::string&, ParamResourceType) { return true; };
   Content::Screenplay::Compile("bench", "== bench\n" + screenplay,
-                               {{{1, "miori", "ミオリ"}, {2, "teo", "テオ"}}, [](const std::string&) { return true; }},
-                               compiled);
+                               {{{1, "miori", "ミオリ"}, {2, "teo", "テオ"}}, hasAll}, compiled);
   return compiled.scripts.at("bench").Save();
 }
 
