@@ -168,7 +168,7 @@ DRAW_COLUMNS = """id enabled gacha_name gacha_tab start_date end_date flag_type 
 BUTTON_COLUMNS = """id enabled gacha_id name card_count unused_5 unused_6 unused_7 unused_8 step_type type_id unused_11 color
     button_name reward_group_id unused_15 select_gacha_flag priority_cost_item_id priority_color only_unowned_gacha_flag"""
 OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_group_id text card_count type_id color button_name"
-POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count"
+POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count steps"
 SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
 
 
@@ -203,7 +203,8 @@ def pool_of(draw, cards):
 def pool_row(draw, cards):
     ssrs = [card["id"] for card in cards if int(card["rarity"]) == SSR]
     return dict(id=draw.id, rates=draw.rates, cards=[card["id"] for card in cards], pick_ups=draw.pick_ups, pick_up_share=PICK_UP_SHARE,
-                selectable=ssrs if draw.choices else None, select_count=draw.choices)
+                selectable=ssrs if draw.choices else None, select_count=draw.choices,
+                steps=[n for n, _ in enumerate(draw.step, 1)] or [1])
 
 
 def selection_row(draw):
