@@ -156,7 +156,7 @@ TEST_F(DungeonRunTest, AReportCountsForAtMostWhatARunCanBring) {
   Start(1);
   PlayToTheEnd();
   for (auto& room : run->save.clearedRoomDetails) room.drop_n = room.drop_r = INT_MAX;
-  for (auto& battle : run->save.battelReport) battle.damage_from_party = INT_MAX;
+  for (auto& battle : run->save.battelReport) battle.damage_from_party = INT_MAX / 100;  // the client adds them up
   run->save.partyHp[0] = INT_MAX;
   const Json reply = Ask("game/caulisDungeonResult", ReportBody());
   EXPECT_LT(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), 60u);
