@@ -276,7 +276,7 @@ static RewardGroupId BonusOf(const Call& call, const Product& product) {
                          : product.bonus_reward_group_id;
 }
 
-static std::string ContentsOf(const Call& call, const Product& product) {
+std::string ContentsOf(const Call& call, const Product& product) {
   std::vector<std::string> contents;
   if (product.charge > 0) contents.push_back(fmt::format("有償マナ石{}個", product.charge));
   if (product.free > 0) contents.push_back(fmt::format("無償マナ石{}個", product.free));

@@ -18,6 +18,8 @@ struct ProductOnSale {
              &ProductOnSale::page>
       members;
 };
+// What a product brings, as the maker's store tells it. Refuses what that can't sell.
+std::string ContentsOf(const Call& call, const Manager::ManaShopTable::Info& product);
 std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // the products that the player may still buy
 
 struct Purchase {

@@ -40,15 +40,13 @@ void BuyForMoney(Scene& scene, const ManaShopTable::Info& product) {
 }
 
 const Kind manaShop([](Stage& stage) {
-  stage.Play({manaShopSheet, ""}, stage.now, [](Scene& scene) {
-    scene.deed = "opening the maker's store";
-    (void)ProductsOnSale(scene.call);
-  });
   for (const ManaShopTable::Info& product : stage.Master<ManaShopTable>().GetInfoByCSV()) {
     const bool isOver = product.end_date != DateTime::Min && product.end_date < stage.now;
     if (isOver || !IsOpenToAll(product)) continue;
     stage.Play({manaShopSheet, std::to_string(int(product.id))}, product.start_date, [&](Scene& scene) {
       scene.call.State<Profile>().play_start_day = scene.call.now;
+      scene.deed = "opening the maker's store";
+      (void)ContentsOf(scene.call, product);
       scene.deed = "buying one";
       BuyForMoney(scene, product);
     });
