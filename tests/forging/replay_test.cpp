@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/results/result_gauges.h"
+#include "engine/text/text.h"
 #include "forging/replay/battle_replay.h"
+#include "tests/engine/input/touch_test.h"
 
 namespace {
 
@@ -49,6 +51,23 @@ TEST(ReplayTest, WhatGoesBeyondTheLastRankIsNoBonus) {
   EXPECT_EQ(BonusOf(gain, steps).points, 6);
   gain.CurrentLeaguePoint = 120;
   EXPECT_EQ(BonusOf(gain, steps).caption, "");
+}
+
+TEST_F(TouchTest, ABonusLeavesTheLeaguesNameFree) {
+  const LeagueSteps steps{{10, 100'000}};
+  constexpr int all = 9'999;
+  for (const auto& [wins, inRow, score] : {std::tuple{all, 0, 0}, {0, all, 0}, {0, 0, all}, {18, all, 0}, {18, 0, all}})
+    for (const float rate : {1.f, 1.5f}) {
+      Manager::SageLeagueGain gain;
+      gain.BeforeLeagueRank = 1, gain.CampaignBonusRate = rate;
+      gain.WinCountBonusPoint = wins, gain.ConsecutiveWinBonusPoint = inRow, gain.DisasterScoreBonusPoint = score;
+      auto& gauge = Instantiate<LeagueGauge>(&canvas);
+      gauge.Init(gain, steps, BonusOf(gain, steps));
+      Object& name = *gauge.object.Find("Title");
+      name.SetSize(name.Get<Text>()->PreferredSize());
+      EXPECT_LT(name.WorldCorners()[3].x, gauge.object.Find("Bonus")->WorldCorners()[0].x)
+          << BonusOf(gain, steps).caption << " at " << rate;
+    }
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ static const KnownComponent<LeagueGauge> knownLeague;
 static const KnownComponent<DropList> knownDrops;
 
 constexpr double countSeconds = 2.5;   // for each rank
-constexpr float bonusMargin = 28;      // beside the text on its plate
-constexpr Vec2 roomForBonus{238, 34};  // beside the title
+constexpr Vec2 bonusMargin{28, 8};     // around the text on its plate
+constexpr Vec2 roomForBonus{238, 36};  // beside the title
 
 // ---- rules
 
@@ -87,10 +87,10 @@ void ResultGauge::ShowBonus(const LeagueBonus& added) {
   std::string text;
   if (added.rate > 1) text = fmt::format("獲得量<size=125%>{}</size>倍!", added.rate);
   if (added.points > 0)
-    text += fmt::format("{}{}<size=112%>+{}</size>", text.empty() ? "" : " ", added.caption, ToSeparate(added.points));
+    text += fmt::format("{}{}<size=112%>+{}</size>", text.empty() ? "" : "\n", added.caption, ToSeparate(added.points));
   bonusText->SetText(text);
   FitText(*bonusText, roomForBonus, 16, 12);
-  bonus->SetSize({bonusText->PreferredSize().x + bonusMargin, bonus->Size().y});
+  bonus->SetSize(bonusText->PreferredSize() + bonusMargin);
   bonus->SetActive(added.points > 0 || added.rate > 1);
 }
 
