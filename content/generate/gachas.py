@@ -40,6 +40,7 @@ WITH_STEPS, WITH_PAST_DRAWS = (Kind.steps, Kind.choice_steps), (Kind.past, Kind.
 WITH_USUAL_BUTTONS = (Kind.standing, Kind.limited, Kind.birthday, Kind.campaign, Kind.reprint, Kind.choice)
 WITHOUT_DAILY_BUTTON = (Kind.reprint, Kind.choice)
 ONE_OF_EACH = (Kind.tutorial, Kind.beginners, Kind.players_birthday)
+OVER_AFTER_ONE_USE = (Kind.tutorial, Kind.players_birthday)
 FIELDS_OF_KINDS = dict(step=WITH_STEPS, choices=(Kind.choice, Kind.choice_steps), opens=WITH_PAST_DRAWS, price=(Kind.past,))
 
 STONES, POINTS, TICKETS, PAST_DRAWS = range(1, 5)  # tabs
@@ -88,10 +89,9 @@ def planned_draws(cards):
         if draw.choices and draw.pick_ups:
             yield "pick_ups", "players choose them. The cards in its pictures are written as shows:"
         yield from mistakes_of_buttons(draw)
-        for field in "pick_ups", "shows":
-            for id in getattr(draw, field):
-                if fault := fault_of_card(draw, id, cards.get(id)):
-                    yield field, fault
+        faults = [(field, fault) for field in ("pick_ups", "shows") for id in getattr(draw, field)
+                  if (fault := fault_of_card(draw, id, cards.get(id)))]
+        yield from faults or mistakes_of_chances(draw, cards)
 
     draws = read("draw", mistakes, id=int, title=lines(2), kind=Kind, pick_ups=([int], []), shows=([int], []), text=str,
                  colour=(colour, "#ffe9a8"), first=(day, None), last=(last_day, None), gifts=(bool, False),
@@ -112,11 +112,27 @@ def mistakes_of_buttons(draw):
     most = MOST_CANDIDATES if draw.kind == Kind.keep_one else MOST_CARDS
     if not all(0 < button["card_count"] <= most for button in buttons):
         yield "button", f"this draw can show 1 to {most} cards at once"
+    if draw.kind in OVER_AFTER_ONE_USE and len(buttons) > 1:
+        yield "button", f"a draw of the kind {draw.kind.name} is over once one is used, so it has only one"
+    if draw.kind not in OVER_AFTER_ONE_USE and any(not (one.price or one.daily or one.limit) for one in draw.button):
+        yield "button", "one costs nothing, and so could be used without end: it needs daily=yes or a limit="
     if draw.gifts and not all(button["card_count"] in (1, 10) for button in buttons):
         yield "gifts", "only buttons for 1 and 10 cards bring them"
     names = [button["name"] for button in buttons if not button.get("no")]
     if len(set(names)) < len(names) or len({button["id"] for button in buttons}) < len(buttons):
         yield "button", "two have the same name: the newer one needs a name= of its own, or a no= that none has had, such as no=4"
+
+
+def mistakes_of_chances(draw, cards):
+    """Pick-ups share a part of their rarity's rate: too many of them would come less often than the other cards."""
+    rarities = lambda cards: [Rarity(int(card["rarity"])) for card in cards]
+    chosen = rarities(cards[id] for id in set(draw.pick_ups)) + [SSR] * (draw.choices or 0)
+    pool = rarities(pool_of(draw, cards))
+    for rarity in sorted({*chosen} & {*pool}):
+        most = (PICK_UP_SHARE * pool.count(rarity) - 1) // 100
+        if chosen.count(rarity) > most:
+            yield "choices" if draw.choices else "pick_ups", (
+                f"of its {pool.count(rarity)} cards of the rarity {rarity.name}, {most} at most can come more often than the others")
 
 
 def faults_between(draws):

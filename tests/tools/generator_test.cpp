@@ -229,6 +229,23 @@ button: cards=10 price=50
 button: cards=10 price=1 pays=金の汽船の招待状
 button: cards=1 price=5
 button: cards=20 price=100
+== draw 906 雨の/市場
+kind: points
+pick_ups: 43 64 65 66
+text: Nの3枚が出やすい！
+rates: 70 29 0 1
+button: cards=1 price=0 pays=月あかりの貝殻
+== draw 907 雨の/市場
+kind: choice
+choices: 11
+shows: 43
+text: 11枚が出やすい！
+== draw 908 雨の/市場
+kind: players_birthday
+shows: 43
+text: おめでとう！
+button: cards=1 price=0
+button: cards=10 price=25
 )"),
             R"(line 3: gifts: only buttons for 1 and 10 cards bring them
 line 9: pick_ups: players choose them. The cards in its pictures are written as shows:
@@ -237,6 +254,10 @@ line 21: button: the lobby has room for 3
 line 21: button: one takes stones and another shells or tickets: these need a draw of their own
 line 21: button: this draw can show 1 to 11 cards at once
 line 21: button: two have the same name: the newer one needs a name= of its own, or a no= that none has had, such as no=4
+line 30: button: one costs nothing, and so could be used without end: it needs daily=yes or a limit=
+line 27: pick_ups: of its 5 cards of the rarity N, 2 at most can come more often than the others
+line 33: choices: of its 21 cards of the rarity SSR, 10 at most can come more often than the others
+line 40: button: a draw of the kind players_birthday is over once one is used, so it has only one
 )");
   EXPECT_EQ(toldOf(R"(== draw 901 過去の/市場
 kind: past
