@@ -36,7 +36,7 @@ class PlayableTasksTest : public TrainingTest {
       for (size_t i = 0; i < 9; ++i) nineFighters.rows[i / 3][i % 3] = owned[owned.size() - 9 + i].row_id;
       // What ends may need what is on then, and these players don't choose whom they awaken.
       for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
-        if (task.finish == DateTime::Min && !(task.type == IraiType::chara && task.value))
+        if (task.finish == DateTime::Max && !(task.type == IraiType::chara && task.value > 0))
           neverCollected[id] = "it is never open";
     });
     Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
@@ -134,8 +134,9 @@ class PlayableTasksTest : public TrainingTest {
         return Train(KuniType::central);  // the day's first run meets one
       case cooking:
       case affection_level_35:
-      case LoveOver:
         return Cook(Cooking::FoodId(1));
+      case LoveOver:
+        return Cook(Cooking::FoodId(1), task.value);
       case cooking_food:
         return Cook(Cooking::FoodId(task.value));
       case card_kyoka:
@@ -226,8 +227,7 @@ class PlayableTasksTest : public TrainingTest {
   }
 
   // For one guest, as often as the ingredients last. The player trains where a missing one drops.
-  void Cook(Cooking::FoodId wanted) {
-    constexpr int guest = 2;
+  void Cook(Cooking::FoodId wanted, int guest = 2) {
     const Cooking::FoodId food = PossibleDish(wanted);
     const auto recipe = store.cooking_ingredient_terms_table->Required(food);
     const Json kitchen = Ask("game/cookingInfo");
@@ -302,6 +302,7 @@ class PlayableTasksTest : public TrainingTest {
 };
 
 TEST_F(PlayableTasksTest, EveryTaskIsCollectedWithinThreeWeeksOfTwoSessionsADay) {
+  ASSERT_FALSE(neverCollected.empty());
   for (int session = 0; session < 3 * 7 * 2 && !neverCollected.empty() && !HasFailure(); ++session) {
     PlaySession();
     server->SetNow(server->Now() + TimeSpan::FromHours(12));
