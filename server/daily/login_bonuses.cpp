@@ -159,7 +159,7 @@ constexpr std::string_view titleOfEvents = "イベントログインボーナス
 Json Voice(Call& call, DateTime today) {
   const auto& bonuses = RowsOf<VoiceBonus>(call);
   const auto bonus = std::ranges::find(bonuses, today.Day(), &VoiceBonus::dayOfMonth);
-  if (bonus == bonuses.end()) return nullptr;
+  if (bonus == bonuses.end() || !IsReleased(call, {RewardType::partnerKyara, int(bonus->card)})) return nullptr;
   Send(call, bonus->group, titleOfEvents);
   return Json().Add(Json::ItemList{bonus->picture, 1, bonus->group, bonus->card, bonus->voice, bonus->music});
 }

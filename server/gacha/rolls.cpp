@@ -21,8 +21,9 @@ namespace {
 void RequireNoCardInPresentBox(const Call& call) {
   for (const Present& present : call.State<PresentBox>().presents) {
     const bool waits = !present.received && (present.end_time == DateTime::Min || call.now <= present.end_time);
-    Require(!waits || !present.item || present.item->type != RewardType::partnerKyara,
-            "a card waits in the present box", CardIsInPresentBox);
+    const bool isCard = present.item && present.item->type == RewardType::partnerKyara;
+    Require(!waits || !isCard || !IsReleased(call, *present.item), "a card waits in the present box",
+            CardIsInPresentBox);
   }
 }
 

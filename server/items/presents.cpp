@@ -1,8 +1,14 @@
 #include <map>
 
 #include "data/cards/character_card_table.h"
+#include "data/items/background_table.h"
+#include "data/items/bgm_table.h"
 #include "data/items/shouguo_table.h"
+#include "data/items/special_illust_table.h"
 #include "data/master/global_info.h"
+#include "data/mission/mission_character_table.h"
+#include "data/voices/phonograph_tables.h"
+#include "data/voices/special_voice_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -41,6 +47,35 @@ Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::
   return sent;
 }
 
+// Players can go back to content that lacks what they were sent, and a card's release can be put off.
+bool IsReleased(const Call& call, const RewardInfo& reward) {
+  const auto isIn = [&]<class Id>(const auto& table, Id id) { return table.GetInfo(id).id == id; };
+  switch (reward.type) {
+    case RewardType::item:
+      return isIn(call.Master<ItemTable>(), ItemID(reward.id));
+    case RewardType::partnerKyara:
+      return isIn(call.Master<CharacterCardTable>(), CardId(reward.id));
+    case RewardType::missionKyara:
+      return isIn(call.Master<MissionCharacterTable>(), MissionCharaId(reward.id));
+    case RewardType::background:
+      return isIn(call.Master<BackgroundTable>(), BackgroundId(reward.id));
+    case RewardType::title:
+      return isIn(call.Master<ShouguoTable>(), ShougouId(reward.id));
+    case RewardType::phonograph_voice: {
+      const auto* voice = call.Master<PhonographVoiceTable>().GetDict().Find(PhonographId(reward.id));
+      return voice && voice->start_time <= call.now;
+    }
+    case RewardType::bgm:
+      return call.Master<BgmTable>().GetInfo(BgmId(reward.id), true).id == BgmId(reward.id);
+    case RewardType::special_illust:
+      return isIn(call.Master<SpecialIllustTable>(), SpecialIllustId(reward.id));
+    case RewardType::special_voice:
+      return call.Master<SpecialVoiceTable>().GetInfo(reward.id) != nullptr;
+    default:
+      return reward.type == RewardType::exp || reward.type == RewardType::stamina_limit_up;
+  }
+}
+
 namespace {
 
 const Hook expire(When::BeforeHome, [](Call& call) {
@@ -74,17 +109,9 @@ const Hook joinSurplus(When::LogIn, [](Call& call) {
   std::erase_if(presents, [](const Present& present) { return present.id == 0; });
 });
 
-// Players can go back to content that lacks what they were sent.
-bool IsKnown(const Call& call, const RewardInfo& reward) {
-  const auto isIn = [&](const auto& table, auto id) { return table.GetInfo(id).id == id; };
-  if (reward.type == RewardType::item) return isIn(call.Master<ItemTable>(), ItemID(reward.id));
-  if (reward.type == RewardType::title) return isIn(call.Master<ShouguoTable>(), ShougouId(reward.id));
-  return reward.type != RewardType::partnerKyara || isIn(call.Master<CharacterCardTable>(), CardId(reward.id));
-}
-
-// What doesn't fit whole stays in the box, and so does what is unknown.
+// What doesn't fit whole stays in the box, and so does what isn't released.
 void Open(Call& call, Present& present) {
-  if (present.item && (!IsKnown(call, *present.item) || present.item->count > RoomFor(call, *present.item)))
+  if (present.item && (!IsReleased(call, *present.item) || present.item->count > RoomFor(call, *present.item)))
     return call.ReplyAdd("unopened_presents", present.id);
   present.received = true;
   present.received_time = call.now;

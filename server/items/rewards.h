@@ -61,7 +61,8 @@ Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::
 
 const std::vector<RewardInfo>& RewardsOf(const Call& call, RewardGroupId group);  // refuses an unknown group
 void SumReceivedItems(Call& call);  // merges the reply's received items, so that each kind appears once
-int RoomFor(const Call& call, const RewardInfo& reward);  // how many more of its kind the player can hold
+int RoomFor(const Call& call, const RewardInfo& reward);      // how many more of its kind the player can hold
+bool IsReleased(const Call& call, const RewardInfo& reward);  // whether this content has it, and its first day has come
 
 // Grants as many as the player lacks of this count. A guide that uses items up calls this whenever it begins: the
 // player may have left it halfway, and spent the items that it gave.

@@ -1,9 +1,12 @@
 // Rewards of every day arrive exactly once.
 #include <gmock/gmock.h>
 
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
 #include "data/account/dedo_id.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
+#include "data/cards/character_card_table.h"
 #include "data/gacha/gacha_tables.h"
 #include "data/home/news.h"
 #include "data/player/rank_table.h"
@@ -17,6 +20,7 @@
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
+#include "tools/content/sheets.h"
 
 using namespace Server;
 
@@ -155,13 +159,47 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
 }
 
 TEST_F(DailyTest, APresentThatThisContentLacksWaitsForOneThatHasIt) {
-  Arrange([](Call& call) {
+  std::set<int> lacking;
+  Arrange([&](Call& call) {
     call.State<PresentBox>() = {};
-    for (const RewardType type : {RewardType::item, RewardType::partnerKyara, RewardType::title})
-      SendPresent(call, RewardInfo{type, 99999, 1}, "来月のもの");
-    SendPresent(call, RewardInfo{RewardType::item, int(en), 1}, "エン");
+    for (int type = 1; type <= int(RewardType::special_voice) + 1; ++type) {
+      if (RewardType(type) == RewardType::exp || RewardType(type) == RewardType::stamina_limit_up) continue;
+      SendPresent(call, RewardInfo{RewardType(type), 99999, 1}, "来月のもの");
+      lacking.insert(call.State<PresentBox>().lastId);
+    }
+    for (const RewardInfo& reward : {RewardInfo{RewardType::item, int(en), 1},
+                                     {RewardType::exp, 0, 1},
+                                     {RewardType::missionKyara, 1, 1},
+                                     {RewardType::background, 4, 1},
+                                     {RewardType::title, 2, 1},
+                                     {RewardType::phonograph_voice, 101, 1},
+                                     {RewardType::bgm, 2, 1},
+                                     {RewardType::special_illust, 1, 1},
+                                     {RewardType::special_voice, 101, 1}})
+      SendPresent(call, reward, "今月のもの");
   });
-  EXPECT_EQ(IdsIn(Ask("game/presentReceive")["unopened_presents"]), (std::set{1, 2, 3}));
+  EXPECT_EQ(IdsIn(Ask("game/presentReceive")["unopened_presents"]), lacking);
+}
+
+TEST_F(DailyTest, ACardClosesDrawsOnlyOnceItCanBeReceived) {
+  constexpr CardId coming{70}, missing{99999};
+  DateTime release;
+  Arrange([&](Call& call) {
+    release = call.Master<CharacterCardTable>().AllRows().Get(coming).start_time;
+    for (const CardId card : {coming, missing})
+      SendPresent(call, RewardInfo{RewardType::partnerKyara, int(card), 1}, "カード");
+  });
+  ASSERT_GT(release, start);
+  const auto draw = [this] { return StatusOf("game/gachaRoll", R"({"id":12})"); };
+  EXPECT_EQ(draw(), 0);
+
+  server->SetNow(release);
+  Arrange([&](Call& call) {
+    for (Present& present : call.State<PresentBox>().presents) present.end_time = release.AddDays(1);
+  });
+  EXPECT_EQ(draw(), CardIsInPresentBox);
+  Ask("game/presentReceive");
+  EXPECT_EQ(draw(), 0);
 }
 
 TEST_F(DailyTest, AFullBoxLosesNothingThatWaits) {
@@ -304,6 +342,25 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
   EXPECT_THAT(TitlesOf(State<PresentBox>()),
               testing::IsSupersetOf(
                   {"ようこそログインボーナス", "スタートダッシュログインボーナス", "イベントログインボーナス"}));
+}
+
+// A greeting comes every month, also in those before its card's release.
+TEST_F(DailyBonusTest, AGreetingWaitsForTheCardOfWhoSpeaks) {
+  constexpr size_t greetings = 334, cardColumn = 4;
+  std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
+  for (Z8MasterData::Row& greeting : sheets.at(greetings)) greeting.at(cardColumn) = "70";
+  const std::filesystem::path changed = fmt::format("{}greetings{}", testing::TempDir(), getpid());
+  ASSERT_TRUE(Files::Write(changed / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
+  const char* const list = "Tables/Z8FileAssetList.z8dedo";
+  std::filesystem::copy_file(SampleContent() / list, changed / list);
+  server.emplace(":memory:", changed);
+  BeginAsUsual(*server);
+  uid = server->AddPreparedPlayer("ハル", "phone");
+  Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
+  EXPECT_TRUE(BonusAt(start).Has("daily"));
+  EXPECT_FALSE(BonusAt(DateTime(2027, 1, 16, 12)).Has("voice"));
+  EXPECT_TRUE(BonusAt(DateTime(2099, 1, 6, 12)).Has("voice"));
+  std::filesystem::remove_all(changed);
 }
 
 TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
