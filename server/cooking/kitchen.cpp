@@ -88,30 +88,33 @@ auto* FindRecipe(auto& recipes, Dish dish) {
   return found == recipes.end() ? nullptr : &*found;
 }
 
-// The book repeats the last additions. Since then an update may have added a dish that needs them, or has raised the
-// level.
-Json KnownRecipesReply(const Call& call) {
-  Json recipes = Json::ItemList();
-  for (Kitchen::Recipe recipe : call.State<Kitchen>().recipes) {
-    const auto& dish = call.Master<CookingFoodBasicTable>().GetInfo(recipe.food_id);
-    const int level = CookwareLevelOf(call, dish.tool);
-    if (level < dish.key_level) continue;
-    if (Cook(call, dish.tool, level, recipe.last_ingredients).food != recipe.food_id)
-      recipe.last_ingredients = call.Master<CookingIngredientTermsTable>().Required(recipe.food_id);
-    recipes.Add(ToJson(recipe));
+// The last ingredients, without those that make another dish or taste of it by now: since then an update or a higher
+// level may have added a dish that needs them. Empty if they don't make this one any more.
+std::vector<ItemID> WhatStillMakes(const Call& call, const Kitchen::Recipe& recipe) {
+  const Cooktool tool = call.Master<CookingFoodBasicTable>().GetInfo(recipe.food_id).tool;
+  const int level = CookwareLevelOf(call, tool);
+  std::vector<std::vector<ItemID>> tries{recipe.last_ingredients};
+  for (size_t i = 0; i < tries.size(); ++i) {
+    const std::vector<ItemID> ingredients = tries[i];
+    if (Cook(call, tool, level, ingredients) == Dish{recipe.food_id, recipe.food_taste}) return ingredients;
+    for (auto place = ingredients.begin(); place != ingredients.end(); ++place) {
+      std::vector<ItemID>& fewer = tries.emplace_back(ingredients.begin(), place);
+      fewer.insert(fewer.end(), place + 1, ingredients.end());
+    }
   }
-  return recipes;
+  return {};
 }
 
 Json RecipesReply(const Call& call) {
-  const auto& known = call.State<Kitchen>().recipes;
-  Json recipes = KnownRecipesReply(call);
+  std::vector<Kitchen::Recipe> recipes = call.State<Kitchen>().recipes;
+  for (Kitchen::Recipe& recipe : recipes) recipe.last_ingredients = WhatStillMakes(call, recipe);
+  std::erase_if(recipes, [](const Kitchen::Recipe& recipe) { return recipe.last_ingredients.empty(); });
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
-    if (IsListed(call, dish) && !FindRecipe(known, {id, Taste::Basic}))
-      recipes.Add(ToJson(Kitchen::Recipe{.food_id = id,
-                                         .food_taste = Taste::Basic,
-                                         .last_ingredients = call.Master<CookingIngredientTermsTable>().Required(id)}));
-  return recipes;
+    if (IsListed(call, dish) && !FindRecipe(recipes, {id, Taste::Basic}))
+      recipes.push_back({.food_id = id,
+                         .food_taste = Taste::Basic,
+                         .last_ingredients = call.Master<CookingIngredientTermsTable>().Required(id)});
+  return ToJson(recipes);
 }
 
 std::vector<FoodId> RecipesBetween(const Call& call, Cooktool tool, int before, int after) {

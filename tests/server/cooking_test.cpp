@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "cooking/recipes/recipe_detail_window.h"
 #include "data/characters/character_info_table.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/items/item_tables.h"
@@ -135,24 +136,57 @@ TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
   EXPECT_EQ(State<Kitchen>().dish.status, 0);
 }
 
-// An update, or a higher level, can bring a dish that takes over an earlier one's additions.
-TEST_F(CookingTest, TheBookRepeatsOnlyWhatStillMakesTheDish) {
+// A higher level brings a dish that takes over the egg.
+TEST_F(CookingTest, TheBookRepeatsAdditionsThatStillMakeTheTaste) {
   constexpr ItemID apple{3002};
-  constexpr FoodId biscuits{9}, ofHigherLevel{12};
-  EXPECT_EQ(Report(3, {flour, honey, egg, apple})["cooking_data"].Int("food_id"), int(biscuits));
-  const auto expectThatAllWork = [this] {
-    const Json known = Ask("game/cookingInfo")["cooking_recipe"];
+  constexpr int biscuits = 9;
+  const Json cooked = Report(3, {flour, honey, apple, egg})["cooking_data"];
+  EXPECT_EQ(cooked.Int("food_id"), biscuits);
+  EXPECT_EQ(cooked.Int("food_taste"), int(Taste::Sweet));
+  MasterCookware();
+  std::vector<ItemID> offered;
+  const Json book = Ask("game/cookingInfo")["cooking_recipe"];
+  for (const Json& recipe : book.Items())
+    if (recipe.Int("food_id") == biscuits && recipe.Int("food_taste") == int(Taste::Sweet))
+      offered = FromJson<std::vector<ItemID>>(recipe["last_ingredients"]);
+  EXPECT_EQ(offered, (std::vector{flour, honey, apple}));
+}
+
+TEST_F(CookingTest, TheBookOffersWhatMakesTheDishAtEveryLevel) {
+  std::vector<Kitchen::Recipe> recipes;
+  Arrange([&](Call& call) {
+    std::vector<ItemID> additions;
+    for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(ItemType::cook))
+      if (call.Master<CookingIngredientTable>().GetInfo(item.id).birthday_chara_id == CharaId())
+        additions.push_back(item.id);
+    for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
+      for (const ItemID one : additions)
+        for (const ItemID other : additions) {
+          if (dish.day == Cookday::BirthDay || one > other) continue;
+          std::vector<ItemID> ingredients = call.Master<CookingIngredientTermsTable>().Required(id);
+          ingredients.insert(ingredients.end(), {one, other});
+          const Dish cooked = Cook(call, dish.tool, dish.key_level, ingredients);
+          if (IsRecipe(cooked.food))
+            recipes.push_back({.food_id = cooked.food, .food_taste = cooked.taste, .last_ingredients = ingredients});
+        }
+  });
+  for (const int exp : {0, 20, 60, 120, 210, 330, 490, 690, 940, 1240, 2000}) {
     Arrange([&](Call& call) {
-      for (const auto& recipe : FromJson<std::vector<Kitchen::Recipe>>(known)) {
+      for (const Cooktool tool : allCooktools) RenewKitchen(call).cookware[tool] = exp;
+      call.State<Kitchen>().recipes = recipes;
+    });
+    const auto offered = FromJson<std::vector<Kitchen::Recipe>>(Ask("game/cookingInfo")["cooking_recipe"]);
+    EXPECT_GT(offered.size(), 100u);
+    Arrange([&](Call& call) {
+      for (const Kitchen::Recipe& recipe : offered) {
         const Cooktool tool = call.Master<CookingFoodBasicTable>().GetInfo(recipe.food_id).tool;
-        EXPECT_EQ(Cook(call, tool, CookwareLevelOf(call, tool), recipe.last_ingredients).food, recipe.food_id);
+        const auto required = call.Master<CookingIngredientTermsTable>().Required(recipe.food_id);
+        const auto filledIn = CombineIngredients(required, recipe.last_ingredients).items;
+        ASSERT_EQ(Cook(call, tool, CookwareLevelOf(call, tool), filledIn), (Dish{recipe.food_id, recipe.food_taste}))
+            << int(recipe.food_id) << ", taste " << int(recipe.food_taste) << ", experience " << exp;
       }
     });
-  };
-  Arrange([](Call& call) { call.State<Kitchen>().recipes.push_back({.food_id = ofHigherLevel}); });
-  expectThatAllWork();
-  MasterCookware();
-  expectThatAllWork();
+  }
 }
 
 TEST_F(CookingTest, ReleasesRecipesWithCookware) {
