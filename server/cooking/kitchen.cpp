@@ -23,23 +23,37 @@ constexpr CharaId tutorialGuest{2};
 
 // ---- the guests
 
-// Everybody wishes for something that can be cooked now and that they like to eat, and for another dish each day.
-void DrawWishes(const Call& call, Kitchen& kitchen) {
-  std::vector<CookingFoodTable::Info> dishes;
+// What they like to eat of all that can be cooked now.
+std::vector<Dish> WishesOf(const Call& call, CharaId guest) {
+  std::vector<Dish> wishes;
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
-    const int level = call.Master<CookwareLevelTable>().LevelAt(kitchen.cookware[dish.tool], call.now);
-    if (dish.day != Cookday::Normal || dish.key_level > level || !dish.IsIn(call.now)) continue;
-    std::ranges::copy(call.Master<CookingFoodTable>().GetInfoList(id), std::back_inserter(dishes));
+    if (dish.day != Cookday::Normal || dish.key_level > CookwareLevelOf(call, dish.tool) || !dish.IsIn(call.now))
+      continue;
+    for (const auto& row : call.Master<CookingFoodTable>().GetInfoList(id))
+      if (!Contains(row.dislike, guest)) wishes.push_back({id, row.taste});
   }
+  return wishes;
+}
+
+void WishFor(Kitchen::Guest& guest, const std::vector<Dish>& wishes, size_t number) {
+  if (wishes.empty()) return;
+  const Dish& wish = wishes[number % wishes.size()];
+  guest.feeling_food_id = wish.food;
+  guest.feeling_food_taste = wish.taste;
+}
+
+// Everybody wishes for another dish each day, and as soon as they have had it.
+void DrawWishes(const Call& call, Kitchen& kitchen) {
   const auto day = size_t((DayOf(call.now) - DateTime(2020, 1, 1)).TotalDays());
-  for (Kitchen::Guest& guest : kitchen.guests) {
-    std::vector<CookingFoodTable::Info> liked = dishes;
-    std::erase_if(liked, [&](const auto& dish) { return Contains(dish.dislike, guest.char_id); });
-    if (liked.empty()) continue;
-    const auto& wish = liked[(day * 5 + size_t(guest.char_id) * 11) % liked.size()];
-    guest.feeling_food_id = wish.id;
-    guest.feeling_food_taste = wish.taste;
-  }
+  for (Kitchen::Guest& guest : kitchen.guests)
+    WishFor(guest, WishesOf(call, guest.char_id), day * 5 + size_t(guest.char_id) * 11);
+}
+
+void FulfilWish(const Call& call, Kitchen::Guest& guest, Dish served) {
+  if (served != Dish{guest.feeling_food_id, guest.feeling_food_taste}) return;
+  constexpr size_t toAnotherDish = std::size(allTastes) + 1;
+  const std::vector<Dish> wishes = WishesOf(call, guest.char_id);
+  WishFor(guest, wishes, size_t(std::ranges::find(wishes, served) - wishes.begin()) + toAnotherDish);
 }
 
 void TurnKitchenDay(const Call& call, Kitchen& kitchen) {
@@ -269,6 +283,7 @@ void Serve(Call& call, const Kitchen::Dish& dish, CharaId chara) {
   const Dish served{dish.food_id, dish.food_taste};
   const EatResultType reaction = ReactionTo(call, guest, served);
   NoteTaste(call, served, chara);
+  FulfilWish(call, guest, served);
   guest.satiety_degree = std::min(guest.satiety_degree + filling, fullGuest);
   const LoveGain gain = GainLove(call, chara, LoveFor(reaction, dish.success_rank));
   call.Reply("giving_food_result", reaction);

@@ -124,6 +124,32 @@ TEST_F(CookingTest, AWishDelightsAlsoTheHungry) {
   EXPECT_GT(wishes.size(), 12u);
 }
 
+// Whoever has had it wishes for another dish, which delights them as much.
+TEST_F(CookingTest, AServedWishGivesWayToAnother) {
+  constexpr CharaId chara{3};
+  const auto wish = [&] {
+    Dish dish;
+    Arrange([&](Call& call) {
+      const Kitchen::Guest& guest = GuestOf(call, chara);
+      dish = {guest.feeling_food_id, guest.feeling_food_taste};
+    });
+    return dish;
+  };
+  for (int meal = 0; meal < 20; ++meal) {
+    const Dish wished = wish();
+    Arrange([&](Call& call) {
+      call.State<Kitchen>().dish = {.status = 1, .food_id = wished.food, .food_taste = wished.taste};
+    });
+    EXPECT_THAT(Serve(int(chara)).Int("giving_food_result"),
+                AnyOf(int(EatResultType::Feeling), int(EatResultType::Favorite)));
+    EXPECT_NE(wish().food, wished.food) << "meal " << meal;
+  }
+  const Dish wished = wish();
+  Report(1, {cabbage, egg, lemon, chocolate});
+  Serve(int(chara));
+  EXPECT_EQ(wish(), wished) << "charcoal fulfils nothing";
+}
+
 TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
   constexpr ItemID candle{3103}, anothersCandle{3105}, eventSugar{3017};
   Arrange([](Call& call) {
