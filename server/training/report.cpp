@@ -81,18 +81,17 @@ void PayGoal(Call& call, const Run& run, const Character& awakened) {
   if (call.State<Training>().rewardedGoals.insert(run.goal).second) call.Grant(goal.reward_group_id);
 }
 
-// The result counts up from these, however late it is shown.
-Json ExperienceBefore(const Call& call, const Run& run) {
+// The result counts up from these, however late it is shown. So they are replied before anything is paid.
+void ReplyExperienceBefore(Call& call, const Run& run) {
   Json cards = Json::Object();
   for (const Card& member : run.team.All())
     if (const Card* card = call.State<Cards>().Find(member.row_id)) cards.Set(std::to_string(card->row_id), card->exp);
-  return Json::Object({{"rank_exp", call.State<Params>().rankExp}, {"card_exps", cards}});
+  call.Reply("before", Json::Object({{"rank_exp", call.State<Params>().rankExp}, {"card_exps", cards}}));
 }
 
 // The character comes whatever the player's limit: a run must not end in nothing.
 void Finish(Call& call, const Run& run, const Character& awakened, const Earnings& earnings,
             decltype(&NoteAwakening) note = NoteAwakening) {
-  call.Reply("before", ExperienceBefore(call, run));
   const bool wasAutoUnlocked = IsAutoUnlocked(call);
   const Character character = AddCharacter(call, awakened);
   call.Reply("mission_character", ToJson(character));
@@ -115,6 +114,7 @@ void FinishWithMode(Call& call, const ModeReport& report) {
   FormScore score;
   if (mode.score) score = [&](const auto& form, const auto& terms) { return mode.score(call, report, form, terms); };
   const Character awakened = Awaken(call, report.run, report.outcome, score);
+  ReplyExperienceBefore(call, report.run);
   if (mode.pay) mode.pay(call, report, earnings, awakened);
   Finish(call, report.run, awakened, earnings);
 }
@@ -157,6 +157,7 @@ void EndTutorial(Call& call) {
   const Run& run = PlayedRun(call);
   NoteEpisodes(call);
   const Character awakened = Awaken(call, run, ReportedOutcome(call));
+  ReplyExperienceBefore(call, run);
   if (std::exchange(status, afterTraining) < afterTraining) return Finish(call, run, awakened, Earnings(1));
   TakeBackFirstCharacter(call, run);
   Finish(call, run, awakened, Earnings(), NoteRecords);

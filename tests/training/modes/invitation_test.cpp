@@ -1,3 +1,6 @@
+#include <numeric>
+
+#include "server/cards/cards.h"
 #include "server/player/params.h"
 #include "tests/training/modes/mode_runs.h"
 #include "training/modes/invitation/osasoi_data_manager.h"
@@ -24,6 +27,15 @@ class InvitationTest : public ModeRunTest<OsasoiDataManager> {
     const auto bonuses = Server::FromJson<std::vector<int>>(reply["special_command_result"]["invite_card_exp_bonuses"]);
     EXPECT_EQ(bonuses.size(), 4u);
     EXPECT_GT(std::ranges::max(bonuses), 0);
+
+    // The result counts up to what the cards have now.
+    int gained = 0;
+    server->Arrange(uid, [&](Server::Call& call) {
+      for (const auto& [row, before] : reply["before"]["card_exps"].Members())
+        gained += call.State<Server::Cards>().Find(std::stoi(row))->exp - before.Int();
+    });
+    EXPECT_EQ(gained, reply.Int("scenario_card_exp") + std::ssize(bonuses) * reply.Int("partner_chara_exp") +
+                          std::accumulate(bonuses.begin(), bonuses.end(), 0));
   }
 };
 
