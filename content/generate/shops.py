@@ -3,7 +3,7 @@ import re
 from datetime import timedelta
 from types import SimpleNamespace
 
-from events import CALENDAR, EVENTS, ROUND, ROUND_DAYS, period
+from events import CALENDAR, EVENTS, ROUND, ROUND_DAYS, event_of, period
 from output import typed_rows
 from phonograph import shop_voice
 from places import place_in, written
@@ -38,8 +38,8 @@ class Goods:
                          for type, thing, count in rewards]
         return id
 
-    def banner(self, name, card, colour, above, below):
-        look = f"shop_banner card={card} c={colour} above={above} below={below} round=16"
+    def banner(self, name, card, colour, above, below, look="shop_banner"):
+        look = f"{look} card={card} c={colour} above={above} below={below} round=16"
         self.pictures.append((name, 640, 180, written(place_in(below), look)))
         return name
 
@@ -132,7 +132,7 @@ def archive_shops(out, goods):
         id, chapter = archive.chapter, chapters[archive.chapter]
         title = chapter["title"]
         shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id, "thumbnail": goods.banner(
-            f"archive_shop_banner_{id}", archive.card, archive.colour, "イベントアーカイブ", title)})
+            f"archive_shop_banner_{id}", archive.card, archive.colour, *event_of(int(chapter["event_id"])).title, "archive_banner")})
         common = {"shop_id": id, "consume_item_id": Item.memories, "limit": 1, "event_id": chapter["event_id"]}
         items.append(common | {"id": 100 * id, "price": 0, "name": f"{title} 全話", "chapter_id": id,
                                "mini_description": "未開放のお話をまとめて開放",
