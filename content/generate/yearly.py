@@ -22,13 +22,14 @@ def day_of_year(text):
 
 
 def every_year(text):
-    """2/14, or 1/1-1/3: the start and the end in each year."""
+    """2/14, 1/1-1/3 or, over New Year, 12/29-1/3: the start and the end in each year."""
     first, _, last = text.partition("-")
     start, end = day_of_year(first), day_of_year(last or first)
-    if end < start:
+    is_over_new_year = end < start
+    if is_over_new_year and start.month - end.month < 6:
         raise ValueError(f"{last} comes before {first} in the year")
     end += timedelta(days=1, seconds=-1)
-    return [(start.replace(year=year), end.replace(year=year)) for year in YEARS]
+    return [(start.replace(year=year), end.replace(year=year + is_over_new_year)) for year in YEARS]
 
 
 def loans(out):
@@ -40,8 +41,8 @@ def loans(out):
         for kind in loan.stories:
             if loan.chapter not in having[kind]:
                 yield "stories", f"this chapter has no {kind.name} stories"
-    return read("lent_stories.csv", mistakes, chapter=id_in(chapters, "title"),
-                days=every_year, stories=[Stories])
+    # The days come first, as a chapter may have several rows.
+    return read("lent_stories.csv", mistakes, days=every_year, chapter=id_in(chapters, "title"), stories=[Stories])
 
 
 def make(out):
@@ -50,9 +51,8 @@ def make(out):
               (dict(id=year, start_time=start, end_time=end, background_id=USUAL_BACKGROUND,
                     after_background_id=PARTY_BACKGROUND, type=CAST_BIRTHDAY)
                for year, (start, end) in zip(YEARS, every_year("4/12"))))
-    out.sheet("330_story_campaigns", "id enabled type start_time end_time value1 value2",
-              [dict(id=year, type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
-               for year, (start, end) in zip(YEARS, every_year("7/1-7/14"))] +
-              [dict(id=100 * year + 10 * loan.chapter + stories, type=OPEN_EVENT_STORY, start_time=start, end_time=end,
-                    value1=stories, value2=loan.chapter)
-               for loan in loans(out) for stories in loan.stories for year, (start, end) in zip(YEARS, loan.days)])
+    out.numbered_sheet("330_story_campaigns", "id enabled type start_time end_time value1 value2",
+                       [dict(type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
+                        for start, end in every_year("7/1-7/14")] +
+                       [dict(type=OPEN_EVENT_STORY, start_time=start, end_time=end, value1=stories, value2=loan.chapter)
+                        for loan in loans(out) for stories in loan.stories for start, end in loan.days])
