@@ -54,7 +54,8 @@ bool IsFor(story::ParamResourceType use, const std::string& name, std::string_vi
   using enum story::ParamResourceType;
   if (use == Image) return kind == "sprite" || kind == "atlas";
   if (use == Layered2D || use == Effect) return kind == "template" && name.ends_with("_ec") == (use == Effect);
-  return kind == "sound" && !name.contains(use == BGM ? "_se" : "_bgm");
+  const bool isMusic = name.contains("_bgm");
+  return kind == "sound" && (use == BGM ? isMusic || !name.contains("_se") : !isMusic);
 }
 
 Compiled CompileAll(const fs::path& folder, const Stock& stock) {
