@@ -137,8 +137,9 @@ def mistakes_of(event):
         yield "featured", "en_and_stones are two things, and players are shown one"
     if len(set(event.heroes)) < len(event.heroes):
         yield "heroes", "these are two"
-    if event.heroes and event.kind == Kind.replay:
-        yield "heroes", "a replay has those of its original, whose cards its page names"
+    for field in ("heroes", "attire", "place", "hour"):
+        if event.kind == Kind.replay and getattr(event, field):
+            yield field, "leave this out: a replay has that of its original, whose picture and cards it shows"
     if event.earns and event.kind in WITHOUT_TITLE:
         yield "earns", f"points earn no title in a {event.kind.name}"
     if event.teams and not 2 <= len(event.teams) <= 4:
