@@ -3,6 +3,7 @@ list of the sounds."""
 import re
 from itertools import count
 
+from output import typed_rows
 from places import place_in, written
 from plans import read
 from world import SHARED_COLUMNS, SR, SSR, TWINS, first_cards, own_lines, speaker
@@ -22,8 +23,8 @@ ADULT = "adult"  # what the twins say as adults in place of these
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
 GUIDES_CUES = dict(everyday1=HOME, birthday=BIRTHDAY, bonus=BONUS)  # in lines/guests.csv
-# A login bonus breaks these speeches every 23 letters, even inside a word, unless they have line breaks of their own.
-WIDTHS = {BIRTHDAY: 23, LOGIN: 18}  # the second leaves room for a long name
+# A login bonus breaks its speeches every 23 letters, even inside a word, unless they have line breaks of their own.
+WIDTHS = {int(row["line"].partition("_")[0]): 23 for row in typed_rows(334)} | {BIRTHDAY: 23, LOGIN: 18}  # leaves room for a long name
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
 # vanish until the next cue, so it must not be the last; a blush of -1 casts a spell.
