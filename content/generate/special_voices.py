@@ -8,7 +8,7 @@ from functools import cache
 from home_voices import wrapped
 from places import CONTENT, place_in, written
 from plans import background, card, character, colour, one_of, read, tell
-from tables import read_lines, read_table
+from tables import Mistake, read_lines, read_table
 from world import TWINS, cast_ids
 
 OPENING = "2024/4/1 4:00:00"
@@ -35,7 +35,9 @@ def seen_in_scripts():
     """Whom the script of each special voice shows, by its number: their keys in cast/cast.csv."""
     seen, script = {}, set()
     for line in read_lines(CONTENT / "stories/special_voices.story"):
-        if heading := re.match(r"== special_voice_(\d+) ", line):
+        if heading := re.match(r"== special_voice_(\d+)(.*)", line):
+            if "special" not in heading[2].split():
+                raise Mistake(f"{line.written_at}: the heading reads: == special_voice_{heading[1]} special")
             script = seen[int(heading[1])] = set()
         elif speech := re.match(r"([a-z+]+) *(?:[(（](.*?)[)）])? *[:：]", line):
             if "off" not in re.findall("[a-z-]+", speech[2] or ""):
