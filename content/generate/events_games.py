@@ -49,6 +49,7 @@ OPENED_A_DAY = [1, 1, 1, 2, 2, 2, 3, 3, 3, 4]  # the day on which each stage ope
 def bingo(out):
     stages, cards, lines = [], [], []
     for event in of_kind(Kind.bingo):
+        step = 1 if len(event.featured) == 4 else 2  # so that a stage's three cards differ
         for stage, ((size, numbers), day) in enumerate(zip(STAGES, OPENED_A_DAY), 1):
             at, is_last = dict(event_id=event.id, stage=stage), stage == len(STAGES)
             stages.append(at | dict(next_stage_card_count=0 if is_last else 1 + (stage > 3), open=event.start(day),
@@ -56,7 +57,7 @@ def bingo(out):
                                     choose_limit=0 if is_last else 1, is_last=is_last))
             for card in range(1, 2 if is_last else 4):
                 middle = [size * size // 2 + 1] if size % 2 else [1 + (card + stage) % size * (size + 1)]
-                featured = 0 if is_last else event.featured[(stage + 2 * card - 3) % len(event.featured)]
+                featured = 0 if is_last else event.featured[(stage + step * card - 3) % len(event.featured)]
                 cards.append(at | dict(card=card, size=size, numbers=numbers, free=middle, reward_group_id=featured))
                 lines += [at | dict(card=card, line=line,
                                     reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else Gift.stones)
