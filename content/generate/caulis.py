@@ -5,6 +5,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 import random
 
 from events import KEYS_OPEN, event_of
+from tables import Mistake
 from world import SHARED_COLUMNS, Item, check_numbers
 
 EVENT, REPLAY = EVENTS = 110, 114
@@ -97,6 +98,8 @@ TOWER = (("ふたりの小道", 1, 10), ("風の回廊", 0, 6), ("星の階段",
 # minutes, TP, MP for the boost, keys, rank experience, sympathy, least and most boxes
 TIMES = (10, 5, 1, 5, 20, 10, 1, 1), (60, 10, 1, 12, 45, 20, 1, 2), (240, 20, 1, 28, 100, 35, 2, 3), (480, 30, 1, 45, 160, 50, 3, 4)
 BOOST = 1.5
+if len(TIMES) > 4 or len(COMMANDS) > 6:
+    raise Mistake("content/generate/caulis.py: TIMES, COMMANDS: the windows have buttons for four lengths, and for five commands and ごはん")
 
 LEVELS = range(1, 21)
 

@@ -144,6 +144,8 @@ def mistakes_of(event):
         yield "earns", f"points earn no title in a {event.kind.name}"
     if event.teams and not 2 <= len(event.teams) <= 4:
         yield "teams", f"a vote has two to four, not {len(event.teams)}"
+    if len({name for name, _ in event.teams}) < len(event.teams):
+        yield "teams", "two have the same name"
     if event.tickets and event.kind in CURRENCIES:
         yield "tickets", f"leave this out: {event.kind.name} events bring something of their own"
     if event.id == OF_APRIL_GAME:
