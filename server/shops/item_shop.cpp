@@ -16,7 +16,7 @@ struct ItemShop {
   static constexpr auto savedAs = "item_shop";
   struct Purchases {
     int count = 0;
-    DateTime month;  // that they count for, or the start of a sale that the calendar repeats
+    DateTime month;  // that they count for, or the start of the sale; Min: it had none
     MemberList<&Purchases::count, &Purchases::month> members;
   };
   std::map<ItemShopSetId, Purchases> bought;
@@ -38,17 +38,18 @@ bool RenewsMonthly(const Set& set) {
   return set.shop_id >= int(ItemShopId::en) && set.shop_id <= int(ItemShopId::tradestone);
 }
 
-// A change of the list of events moves the start of a sale that is under way, but by far less than the sale lasts.
-bool HasOnlyMoved(const Set& set, DateTime start) {
-  return std::abs((set.startTime - start).Ticks()) < (set.endTime - set.startTime).Ticks() / 2;
+// Whether a sale that had this start still goes on. It may get or lose its days meanwhile, and a change of the list of
+// events moves them, but by far less than the sale lasts.
+bool GoesOn(const Set& set, DateTime start) {
+  return start == DateTime::Min || set.startTime == DateTime::Min ||
+         std::abs((set.startTime - start).Ticks()) < (set.endTime - set.startTime).Ticks() / 2;
 }
 
 ItemShop::Purchases PurchasesOf(const Call& call, const Set& set) {
   const ItemShop::Purchases& last = ValueAt(call.State<ItemShop>().bought, set.id);
-  const DateTime month = RenewsMonthly(set)              ? MonthOf(call.now)
-                         : HasOnlyMoved(set, last.month) ? last.month
-                                                         : set.startTime;
-  return last.month == month ? last : ItemShop::Purchases{.month = month};
+  const DateTime start = RenewsMonthly(set) ? MonthOf(call.now) : set.startTime;
+  const bool goesOn = RenewsMonthly(set) ? last.month == start : GoesOn(set, last.month);
+  return {.count = goesOn ? last.count : 0, .month = start};
 }
 
 void CountPurchase(Call& call, const Set& set, int count) {
@@ -111,6 +112,13 @@ const Endpoint buy("game/itemBuy", By::Player, [](Call& call) {
 const Hook eventSwap(When::EventSwap, [](Call& call) {
   for (const auto& [id, set] : call.Master<ItemShopTable>().AllRows())
     if (set.shop_id == int(ItemShopId::event_)) call.State<ItemShop>().bought.erase(id);
+});
+
+// Keeps the start of the sale that goes on, by which a later one is told from it.
+const Hook followSales(When::BeforeHome, [](Call& call) {
+  for (auto& [id, purchases] : call.State<ItemShop>().bought)
+    if (const Set* set = call.Master<ItemShopTable>().AllRows().Find(id); set && IsOnOffer(call, *set))
+      purchases = PurchasesOf(call, *set);
 });
 
 const Hook home(When::Home, [](Call& call) { call.Reply("user/item_shop", ItemShopReply(call)); });

@@ -1,7 +1,10 @@
 // The example for the tests of endpoints.
 #include "data/shops/item_shop.h"
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
+#include "tools/content/sheets.h"
 
 using namespace Server;
 
@@ -57,6 +60,44 @@ TEST_F(ItemShopServerTest, RefusesWhatIsShortWronglyPricedOrSoldOut) {
   EXPECT_EQ(StatusOf("game/itemBuy", Order(1)), Failed);
   server->SetNow(DateTime(2027, 2, 1, 4, 0, 1));
   EXPECT_EQ(Ask("game/itemBuy", Order(1))["item_shop"].Int("limit"), 4);
+}
+
+class ChangedSaleTest : public ItemShopServerTest {
+ protected:
+  ChangedSaleTest() { server->TurnOnEvents(); }  // as in the game
+  ~ChangedSaleTest() override { std::filesystem::remove_all(changed_); }
+
+  // Restarts with other days of sale for a set; without any it is always on sale. Then the player comes home.
+  void SellFrom(const std::string& set, const std::string& start, const std::string& end) {
+    constexpr size_t sets = 46, startTime = 10, endTime = 11;
+    std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
+    for (Z8MasterData::Row& row : sheets.at(sets))
+      if (row.at(0) == set) row.at(startTime) = start, row.at(endTime) = end;
+    ASSERT_TRUE(Files::Write(changed_ / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
+    const DateTime now = server->Now();
+    server.emplace(PlayersFile(), changed_);
+    server->SetNow(now);
+    Home();
+  }
+
+ private:
+  const std::filesystem::path changed_ = fmt::format("{}sales{}", testing::TempDir(), getpid());
+};
+
+TEST_F(ChangedSaleTest, GoesOnWhenItGetsOrLosesItsDaysAndBeginsAnewWithOthers) {
+  const std::string order = R"({"shop_item_id":92,"count":1,"use_item_ids":{"2":20}})";  // two for each player
+  Arrange([](Call& call) {
+    call.State<Items>().counts = {{freeStones, 99}};
+    call.Edit("item_shop/bought", Json::Parse(R"({"92":{"count":2,"month":null}})").value());  // while it had no days
+  });
+  EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
+  SellFrom("92", "2027/1/1 4:00:00", "2027/2/1 3:59:59");
+  EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
+  server->SetNow(DateTime(2027, 6, 1, 12));
+  SellFrom("92", "2027/6/1 4:00:00", "2027/7/1 3:59:59");
+  for (int left : {1, 0}) EXPECT_EQ(Ask("game/itemBuy", order)["item_shop"].Int("limit"), left);
+  SellFrom("92", "", "");
+  EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
 }
 
 }  // namespace
