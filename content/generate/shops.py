@@ -25,7 +25,7 @@ TIMES = {str(event.id): period([event]) for event in CALENDAR}
 TIMES |= dict(second_half=period(CALENDAR[len(CALENDAR) // 2:]), whole_round=period(CALENDAR))
 ALWAYS = (None, None)
 TABS = {0: 3, 1: 1, 2: 5, 3: 2, 1000: 7, 10000: 4}  # by shop: the game's ItemShopTab
-SUGAR_SHOP = 3
+SUGAR_SHOP, VOICE_SHOP = 3, 1000
 SPECIAL_SHOP = SimpleNamespace(id=10000, name="特別ショップ", pays=[Item.stones], open=ALWAYS)  # it has a button at Home
 
 
@@ -91,6 +91,8 @@ def mistakes_of(product):
     promised = re.search(r"(\d+)[個枚]$", product.name)
     if promised and len(product.gives) == 1 and int(promised[1]) != product.gives[0][2]:
         yield "gives", f"{product.name} gives {product.gives[0][2]}"
+    if product.shop.id == VOICE_SHOP and product.gives[0][0] != VOICE:
+        yield "gives", f"{product.shop.name} sells only voices, such as voice=miori: another shop can sell this"
     yield from mistakes_in_pays(product.shop.id, product.pays or [])
     if not product.says and (len(product.gives) > 1 or product.gives[0][0] != ITEM):
         yield "says", "this is missing. Only a single item has words of its own"

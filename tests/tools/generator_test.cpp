@@ -76,6 +76,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/plans/products.csv: line .*: gives: there is no 220. .*\n"));
   EXPECT_THAT(ToldOf("plans/products.csv", ",結晶パウダー*5,", ",結晶パウダー*5 background=ひみつの花園,"),
               testing::MatchesRegex("content/plans/products.csv: line .*: gives: a set holds only items, or .*\n"));
+  EXPECT_THAT(ToldOf("plans/products.csv", ",voice=miori,", ",青い汽船の招待状,"),
+              testing::HasSubstr(": gives: 限定ボイス sells only voices, "));
   EXPECT_THAT(ToldOf("plans/calendar.csv", "\nevent\n", "\nevent\n101\n"),
               testing::MatchesRegex("content/plans/calendar.csv: line .*: event: 101 comes no more, .*\n"));
   EXPECT_THAT(ToldOf("stories/events/calendar.story", "== scenario_event_106-2 ", "== scenario_event_106-7 "),
