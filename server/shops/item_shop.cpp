@@ -25,8 +25,9 @@ struct ItemShop {
 
 // Min for a set that doesn't end.
 DateTime EndOf(const Call& call, const Set& set) {
-  const bool isForBeginners = set.shop_id == int(ItemShopId::beginner) && set.endTime == DateTime::Min;
-  return isForBeginners ? Shop::NewUserEnd(call.State<Profile>().play_start_day) : set.endTime;
+  if (set.shop_id != int(ItemShopId::beginner)) return set.endTime;
+  const DateTime shopEnd = Shop::NewUserEnd(call.State<Profile>().play_start_day);
+  return set.endTime == DateTime::Min ? shopEnd : std::min(set.endTime, shopEnd);
 }
 
 bool IsOnOffer(const Call& call, const Set& set) {

@@ -79,6 +79,12 @@ class ChangedSaleTest : public ItemShopServerTest {
     server->SetNow(now);
     Home();
   }
+  std::string EndOf(int set) {  // as the player reads it; empty if the set isn't on offer
+    const Json user = User();
+    for (const Json& offer : user["item_shop"].Items())
+      if (offer.Int("shop_item_id") == set) return offer.String("end_time");
+    return "";
+  }
 
  private:
   const std::filesystem::path changed_ = fmt::format("{}sales{}", testing::TempDir(), getpid());
@@ -98,6 +104,15 @@ TEST_F(ChangedSaleTest, GoesOnWhenItGetsOrLosesItsDaysAndBeginsAnewWithOthers) {
   for (int left : {1, 0}) EXPECT_EQ(Ask("game/itemBuy", order)["item_shop"].Int("limit"), left);
   SellFrom("92", "", "");
   EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
+}
+
+TEST_F(ChangedSaleTest, EndsForBeginnersWithTheirShopOrEarlier) {
+  const std::string end = EndOf(41);
+  EXPECT_NE(end, "");
+  SellFrom("41", "2027/1/1 4:00:00", "2027/4/1 3:59:59");
+  EXPECT_EQ(EndOf(41), end);
+  SellFrom("41", "2027/1/1 4:00:00", "2027/1/11 3:59:59");
+  EXPECT_EQ(EndOf(41), "2027-01-11 03:59:59");
 }
 
 }  // namespace

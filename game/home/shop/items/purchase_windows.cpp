@@ -1,7 +1,6 @@
 #include "home/shop/items/purchase_windows.h"
 
 #include "data/cards/character_card_table.h"
-#include "data/home/home_screen_display_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
@@ -183,7 +182,8 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime now = ServerNow();
   const bool isMonthly = offer.shopId == int(ItemShopId::manaishi) && offer.Row().endTime == DateTime::Min;
   const DateTime start = isMonthly ? LineUpStart(now) : offer.Row().startTime;
-  const DateTime end = isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : offer.Row().endTime;
+  const DateTime end =
+      isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : std::min(offer.Row().endTime, offer.State().end_date);
   offerPeriodText->object.SetActive(end != DateTime::Min);
   offerPeriodText->SetText(
       fmt::format("提供期間　{} 〜 {}", start == DateTime::Min ? "" : TimeText::Minute(start), TimeText::Minute(end)));
