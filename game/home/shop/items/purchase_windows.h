@@ -1,6 +1,7 @@
 // The windows in which the player buys goods with items, such as event currency.
 #pragma once
 
+#include "data/home/home_screen_display_info.h"
 #include "data/shops/item_shop.h"
 #include "home/shop/shop_widgets.h"
 
@@ -39,7 +40,7 @@ class CountedPurchaseWindow : public ChoiceWindow {
 // A set of goods in an item shop, as one row offers it.
 struct SetOffer {
   Manager::ItemShopSetId id{};
-  int shopId = 0;   // 0 for the special shop
+  int shopId = Manager::HomeScreenDisplayInfo::noItemShop;  // an ItemShopId; none for the special shop
   int IdIndex = 0;  // the index of the currency among those with which the set can be paid
   bool isSpecialShop = false;
   Callback<> onBought;
