@@ -6,7 +6,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
-#include "tests/tools/campaign_speaker.h"
+#include "tests/tools/free_speakers.h"
 #include "tools/content/csv_table.h"
 
 namespace {

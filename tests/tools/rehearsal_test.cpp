@@ -10,7 +10,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "tests/server/prepared_home.h"
-#include "tests/tools/campaign_speaker.h"
+#include "tests/tools/free_speakers.h"
 #include "tools/content/builder.h"
 #include "tools/content/references.h"
 #include "tools/content/sheets.h"
@@ -28,9 +28,12 @@ class RehearsalTest : public testing::Test {
     for (const char* code : {"engine", "game", "rules"})
       fs::create_directory_symlink(fs::absolute(code), folder_ / code);
     for (const auto& entry : fs::recursive_directory_iterator("tests/month"))
-      if (entry.is_regular_file())
-        Add(entry.path().lexically_relative("tests/month"),
-            Strings::Replace(Files::Read(entry.path()).value(), "CAMPAIGN_SPEAKER", NextCampaignSpeaker()));
+      if (entry.is_regular_file()) {
+        std::string text = Files::Read(entry.path()).value();
+        text = Strings::Replace(text, "CAMPAIGN_SPEAKER", NextCampaignSpeaker());
+        text = Strings::Replace(text, "SHOP_SPEAKER", NextShopSpeaker());
+        Add(entry.path().lexically_relative("tests/month"), text);
+      }
   }
   ~RehearsalTest() override { fs::remove_all(folder_); }
 
