@@ -72,10 +72,11 @@ TEST_F(DailyTest, ANewTaskCountsWhatWasReachedBefore) {
   Ask("game/followUpdate", R"({"follow":["100000003"],"remove":[],"searchable_id":true,"searchable_nickname":true})");
   Arrange([](Call& call) {
     AddRankExp(call, call.Master<RankTable>().GetInfoByRank(7).sum_exp);
-    GainLove(call, CharaId(2), 5000);
-    for (const TaskInfo* part : OpenTasks(call))
-      if (part->parent_id != 0 && part->type != IraiType::parent_task)
-        call.Progress(part->type, part->value, part->complete_count);
+    for (const TaskInfo* task : OpenTasks(call)) {
+      if (task->type == IraiType::LoveOver) GainLove(call, CharaId(task->value), 5000);
+      if (task->parent_id != 0 && task->type != IraiType::parent_task)
+        call.Progress(task->type, task->value, task->complete_count);
+    }
   });
   using enum IraiType;
   std::map<std::string, int> reached;
