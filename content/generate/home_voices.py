@@ -24,7 +24,9 @@ CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
 GUIDES_CUES = dict(everyday1=HOME, birthday=BIRTHDAY, bonus=BONUS)  # in lines/guests.csv
 # A login bonus breaks its speeches every 23 letters, even inside a word, unless they have line breaks of their own.
-WIDTHS = {int(row["line"].partition("_")[0]): 23 for row in typed_rows(334)} | {BIRTHDAY: 23, LOGIN: 18}  # leaves room for a long name
+BONUS_WIDTH = 23
+WIDTHS = {BIRTHDAY: BONUS_WIDTH, LOGIN: 18}  # the second leaves room for a long name
+BONUS_LINES = {row["line"] for row in typed_rows(334)}  # such as 21_1
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
 # vanish until the next cue, so it must not be the last; a blush of -1 casts a spell.
@@ -55,6 +57,13 @@ def wrapped(text, width=17):
             lines.append("")
         lines[-1] += clause
     return written(place_in(text), "\n".join(line.rstrip() for line in lines))
+
+
+def in_lines(text, occasion, number):
+    """As a login bonus can show it, if one does."""
+    if occasion in WIDTHS or f"{occasion}_{number}" in BONUS_LINES:
+        return wrapped(text, WIDTHS.get(occasion, BONUS_WIDTH))
+    return text
 
 
 def read_seasons():
@@ -140,8 +149,7 @@ def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
     check_cues()  # after them, who tell what a misspelt one should be
     out.sheet("012_home_lines", SHARED_COLUMNS[12],
-              (dict(id=c, type=t, num=n, text=wrapped(text, WIDTHS[t]) if t in WIDTHS else text, adult_flag=adult)
-               for c, t, n, text, adult in lines))
+              (dict(id=c, type=t, num=n, text=in_lines(text, t, n), adult_flag=adult) for c, t, n, text, adult in lines))
     out.sheet("053_home_card_lines", SHARED_COLUMNS[53],
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
     out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no", seasons())
