@@ -13,7 +13,7 @@ lin (left, smile): でも、この景色には会えなかったさ。
 me: もうひと駅、ゆっくり行こう。
 
 == scenario_event_904-1 軒先の雲
-[music comic_bgm] [title] [scene bg_river_1]
+[music river_serenade_bgm] [title] [scene bg_river_1]
 suzune (left, pout): この雲、さっきから動かないのよ。
 kohaku (right, worry): 金平糖が、かげになっちゃう……。
 me: 風鈴で、風を呼んでみる？
