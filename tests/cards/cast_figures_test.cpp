@@ -1,5 +1,6 @@
 // The figures of the sample content, driven as the game drives them. Each test leaves a sheet of pictures.
 #include "data/mission/mission_character_table.h"
+#include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
 #include "engine/figures/layered_model.h"
 #include "engine/figures/model_parameter.h"
@@ -253,13 +254,13 @@ TEST_F(CastFiguresTest, ACutInSweepsFlashesAndStartsAfreshEachTime) {
   for (int frame = 1; frame <= 88; ++frame) {
     Step(1.0 / 30);
     if (frame == 20) EXPECT_NEAR(camera.object.LocalPosition().x, 8.7 - 20, 0.01);
-    if (frame == 36) EXPECT_EQ(material("Canvas/Picture")->Get<float>("_White"), 1);
+    if (frame == 36) EXPECT_EQ(material("Film/Picture")->Get<float>("_White"), 1);
     if (frame % 9 != 0) continue;
     camera.DrawNow();
     sheet.Add(film->Read());
   }
   EXPECT_NEAR(camera.object.LocalPosition().x, 0.5, 0.001) << "where the master data leads it, shaken or not";
-  EXPECT_EQ(material("Canvas/Picture/MiniCharaAuraRawImage(Clone)")->Get<float>("_MultiplyAuraAlpha"), 1);
+  EXPECT_EQ(material("Film/Picture/Aura")->Get<float>("_MultiplyAuraAlpha"), 1);
 
   EXPECT_FLOAT_EQ(cutIn.PlayAnimation(false), 32 / 30.f);
   Step(1.0 / 30, 88);

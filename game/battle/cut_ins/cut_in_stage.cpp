@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/particles/particles.h"
 #include "figures/mini/cut_in_motion.h"
+#include "figures/mini/figure_film.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
@@ -24,6 +25,15 @@ Z8MiniKyara* CutInStage::AddFigure(std::string_view name, Vec2 position, int ord
       Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(name, content.Get(), {1, 1, 1}, position, true);
   if (figure) figure->SetOrderInLayer(order, "Default");
   return figure;
+}
+
+FigureFilm& CutInStage::FilmAlone(Z8MiniKyara& figure, Colour auraColour) {
+  auto& film = Instantiate<FigureFilm>(content.Get());
+  film.Init(*camera);
+  film.SetOrder(figure.ActualSortOrder());
+  film.Prepare(auraColour);
+  figure.object.SetParent(film.Place());
+  return film;
 }
 
 Ref<Particles> CutInStage::AddEffect(const Particles* source, Vec2 position, float scale, int order) {

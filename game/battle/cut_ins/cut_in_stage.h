@@ -18,6 +18,7 @@
 #include "framework/effects/film_frame.h"
 
 class Camera;
+class FigureFilm;
 class Material;
 class Particles;
 class RawImage;
@@ -29,6 +30,8 @@ class CutInStage : public Component {
 
   // Null if the figure isn't loaded.
   Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);
+  // Films the figure by itself, so that it can flash and have an aura as a whole.
+  FigureFilm& FilmAlone(Z8MiniKyara& figure, Colour auraColour);
   // Adds a copy of the effect, hidden until it is played; null adds none. Its parts with a draw order of 20 or more of
   // their own lie in front of a figure of the same `order`.
   Ref<Particles> AddEffect(const Particles* source, Vec2 position = {}, float scale = 1, int order = 100);

@@ -8,6 +8,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/motion/tween.h"
 #include "engine/particles/particles.h"
+#include "figures/mini/figure_film.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/audio_manager.h"
@@ -44,6 +45,11 @@ void LeaderBattleSide::At(double frames, std::function<void()> step) {
   DelayedCall(*this, frames * filmFrame, std::move(step));
 }
 
+void LeaderBattleSide::AddFigure(std::string_view name, Colour auraColour, Vec2 position) {
+  figure = stage->AddFigure(name, position);
+  if (figure) figureFilm = stage->FilmAlone(*figure, auraColour);
+}
+
 Ref<Particles> LeaderBattleSide::Add(const Particles* effect, Vec2 position, float scale, int order) {
   return stage->AddEffect(effect, position, scale, order);
 }
@@ -61,9 +67,10 @@ void LeaderBattleSide::PlayAnimation() {
     PlayParticles(chargeParticleList);
     PlayParticle(chargeLeaderParticle);
   });
-  At(35, [this] {
-    if (figure) stage->Flash(*figure);
-  });
+  if (figureFilm) {
+    At(35, [this] { figureFilm->Flash(); });
+    At(41, [this] { figureFilm->FadeAura(1, 0); });
+  }
   At(54, [this] {
     FadeTo(*whiteCurtain, 1, 0.2).OnComplete([this] {
       blackCurtain->SetAlpha(0.55f);
@@ -93,7 +100,8 @@ void MissionLeaderBattleCameraman::Initialize(const MissionCharacterInfo& shown,
   camp = ofCamp;
   Prepare(size);
   bgImage->SetColour(Mix(Util::GetCharacterColor(leader.charaId), Colour{0.1f, 0.1f, 0.25f}, 0.45f));
-  figure = stage->AddFigure(fmt::format("mission_chara_{}", int(leader.missionCharaId)));
+  AddFigure(fmt::format("mission_chara_{}", int(leader.missionCharaId)),
+            camp == CampType::Own ? Colour() : Util::GetCharacterColor(leader.charaId));
   const auto effect = [this](ParticleResourceType type) {
     return GetResourceParticle(leader.charaId, type, leader.missionCharaId);
   };
@@ -174,8 +182,8 @@ void MissionDisasterLeaderBattleCameraman::Initialize(const DisasterCutInData* s
   data = staging;
   Prepare(size);
   if (data) bgImage->SetColour(data->backgroundColor);
-  figure =
-      stage->AddFigure(DisasterCutInData::ModelNameOf(modelId, form), data ? data->leaderBattleData.charaPos : Vec2{});
+  AddFigure(DisasterCutInData::ModelNameOf(modelId, form), data ? data->auraColor : Colour(),
+            data ? data->leaderBattleData.charaPos : Vec2());
   if (!data) return;
   const DisasterCutInData::LeaderBattle& battle = data->leaderBattleData;
   mainParticle = Add(GetParticleResource(battle.mainParticleName), chest);
@@ -222,7 +230,7 @@ void MissionLeaderBattleView::Place(LeaderBattleSide& side, float y) {
 
 void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& own, const MissionCharacterInfo& rival,
                                          std::span<const MissionCharacterInfo> members, Vec2 screen) {
-  const Vec2 half{screen.x, std::floor(screen.y / 2)};
+  const Vec2 half{screen.x, std::ceil(screen.y / 2)};
   for (const auto& [leader, camp] : {std::pair(&own, CampType::Own), std::pair(&rival, CampType::Rival)}) {
     auto& side = Instantiate<MissionLeaderBattleCameraman>(sidesParent.Get());
     side.Initialize(*leader, members, camp, half);
@@ -234,7 +242,7 @@ void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& own, const 
 
 void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& own, const DisasterCutInData* staging, int modelId,
                                          int form, std::span<const MissionCharacterInfo> members, Vec2 screen) {
-  const Vec2 half{screen.x, std::floor(screen.y / 2)};
+  const Vec2 half{screen.x, std::ceil(screen.y / 2)};
   auto& leader = Instantiate<MissionLeaderBattleCameraman>(sidesParent.Get());
   leader.Initialize(own, members, CampType::Own, half);
   Place(leader, -half.y / 2);

@@ -7,6 +7,7 @@
 #include "engine/component.h"
 
 class CutInStage;
+class FigureFilm;
 class Image;
 class Particles;
 class RawImage;
@@ -29,6 +30,7 @@ class LeaderBattleSide : public Component {
  protected:
   void Prepare(Vec2 size);
   void At(double frames, std::function<void()> step);  // runs the step after so many frames, 30 a second
+  void AddFigure(std::string_view name, Colour auraColour, Vec2 position = {});
   Ref<Particles> Add(const Particles* effect, Vec2 position = {}, float scale = 1, int order = 100);
 
   Ref<Object> cameramanParent;
@@ -36,7 +38,8 @@ class LeaderBattleSide : public Component {
   Ref<Image> bgImage, whiteCurtain, blackCurtain, beamFade;
 
   Ref<CutInStage> stage;
-  Ref<Z8MiniKyara> figure;
+  Ref<Z8MiniKyara> figure;  // null if it isn't loaded
+  Ref<FigureFilm> figureFilm;
   std::vector<Ref<Particles>> chargeParticleList;
   Ref<Particles> chargeLeaderParticle, dustParticle;
 };

@@ -4,11 +4,9 @@
 #include "data/mission/mission_character_table.h"
 #include "engine/description.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/raw_image.h"
-#include "engine/draw/renderer.h"
 #include "engine/motion/tween.h"
 #include "engine/particles/particles.h"
-#include "engine/world.h"
+#include "figures/mini/figure_film.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/effects/film_frame.h"
@@ -26,15 +24,12 @@ constexpr int leadIn = 23;                       // frames before the timing 0
 constexpr int sweepFrames = 20, allFrames = 88;  // of a skill's effect, in frames
 constexpr int leaderFrames = 32;
 constexpr Vec2 cameraStart{8.7f, 9.9f};
-constexpr float margin = 1.1f;  // the aura of parts just outside reaches into the picture
 constexpr float backgroundZ = 15, magicCircleZ = 12;
-constexpr std::string_view white = "_White", auraAlpha = "_MultiplyAuraAlpha";
 
 void MiniCharaSkillCutInRenderer::Describe(Description& d) {
   using T = MiniCharaSkillCutInRenderer;
-  d.Members<&T::camera, &T::miniCharaCamera, &T::renderTextureSize, &T::miniCharaParent, &T::miniCharaCanvas,
-            &T::bgParticleParent, &T::mahoujinParticleParent, &T::skillParticleParent, &T::miniCharaRawImage,
-            &T::charaMaterial, &T::charaAuraMaterial>();
+  d.Members<&T::camera, &T::renderTextureSize, &T::bgParticleParent, &T::mahoujinParticleParent,
+            &T::skillParticleParent, &T::film>();
 }
 
 // ---- preparing
@@ -47,7 +42,7 @@ Task<Asset<RenderTexture>> MiniCharaSkillCutInRenderer::Initialize(Manager::Miss
   charaId = Manager::Store().mission_character_table->GetInfo(missionCharaId).chara_id;
   auraColor = Util::GetCharacterColor(charaId);
 
-  miniChara = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(missionCharaId, miniCharaParent,
+  miniChara = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(missionCharaId, &film->Place(),
                                                                                        {1, 1, 1}, {}, true);
   if (!miniChara) throw std::runtime_error(fmt::format("there is no figure of {}", int(missionCharaId)));
   miniChara->object.SetActive(false);
@@ -72,26 +67,13 @@ void MiniCharaSkillCutInRenderer::DestroyCast() {
   for (const Ref<Particles>& particle : std::exchange(skillParticle, {})) DestroyIfAny(particle);
 }
 
-// The figure is filmed into a picture first, so that flash and aura work on the figure as a whole. That picture is
-// hardly larger than the part that the cut-in shows: without a graphics card, each of its pixels costs time in every
-// frame.
 void MiniCharaSkillCutInRenderer::PreparePictures() {
   constexpr float DefaultCutInHeight = 460;
-  if (!camera->Target())
-    camera->SetTarget(std::make_shared<RenderTexture>(int(renderTextureSize.x), int(renderTextureSize.y)));
-  const Texture& cutIn = *camera->Target();
-  baseCameraSize = float(cutIn.Height()) / DefaultCutInHeight;
-  if (miniCharaAuraRawImage) return;  // all of this is reused for the next character
-
-  miniCharaCamera->SetTarget(std::make_shared<RenderTexture>(int(std::lround(margin * float(cutIn.Width()))),
-                                                             int(std::lround(margin * float(cutIn.Height())))));
-  miniCharaRawImage->SetTexture(miniCharaCamera->Target());
-  miniCharaRawImage->SetNativeSize();
-  miniCharaAuraRawImage = Instantiate(*miniCharaRawImage, &miniCharaRawImage->object);
-  miniCharaAuraRawImage->object.SetName("MiniCharaAuraRawImage(Clone)");
-  miniCharaAuraRawImage->object.SetLocalScale(1);
-  miniCharaAuraRawImage->SetMaterial(charaAuraMaterial);
-  miniCharaRawImage->SetMaterial(charaMaterial);
+  constexpr Vec2 middle{8, 8.03f};  // the point at which the middle of the figure's place is seen
+  if (camera->Target()) return;     // it is reused for the next character
+  camera->SetTarget(std::make_shared<RenderTexture>(int(renderTextureSize.x), int(renderTextureSize.y)));
+  film->Init(*camera, middle, Util::IsIphoneX() ? 1.0925f : 0.934f);
+  baseCameraSize = camera->PixelSize().y / DefaultCutInHeight;
 }
 
 // Tweens of an interrupted cut-in would still move the next one.
@@ -105,11 +87,7 @@ void MiniCharaSkillCutInRenderer::SetUp() {
   EndTweens();
   camera->object.SetLocalPosition(cameraStart);
   camera->SetHalfHeight(baseCameraSize * 3);
-  miniCharaRawImage->OwnMaterial().Set(white, 0.f);
-  Material& aura = miniCharaAuraRawImage->OwnMaterial();
-  aura.Set(auraAlpha, 0.f);
-  aura.Set("_IsAssignedColor", 1);
-  aura.Set("_AssignedColor", auraColor);
+  film->Prepare(auraColor);
   miniChara->object.SetLocalPosition({-8, -8, 12});
   if (bgParticle) {
     bgParticle->object.SetLocalPosition({cameraStart, backgroundZ});
@@ -120,49 +98,6 @@ void MiniCharaSkillCutInRenderer::SetUp() {
     mahoujinParticle->object.SetLocalPosition({0.11f, 0.06f, magicCircleZ});
   }
   std::ranges::for_each(skillParticle, StopParticle);
-  FilmWhatIsSeen();
-}
-
-// The figure's camera films the same part as the cut-in's camera, and the picture lies exactly in front of the latter.
-void MiniCharaSkillCutInRenderer::FilmWhatIsSeen() {
-  constexpr Vec2 middle{8, 8.03f};    // the point at which the middle of the figure's place is seen
-  constexpr float auraReach = 0.72f;  // in the figure's units
-  const float scale = Util::IsIphoneX() ? 1.0925f : 0.934f;  // the scale at which the figure is seen
-  const Vec2 seen = camera->object.LocalPosition().Flat();
-  const float halfHeight = margin * camera->HalfHeight();
-  miniCharaCamera->object.SetLocalPosition((seen - middle) * (1 / scale));
-  miniCharaCamera->SetHalfHeight(halfHeight / scale);
-  miniCharaCanvas->SetLocalPosition({seen, 10});
-  miniCharaCanvas->SetLocalScale(2 * halfHeight / miniCharaCamera->PixelSize().y);
-  const float seenWidth = 2 * halfHeight * miniCharaCamera->PixelSize().x / miniCharaCamera->PixelSize().y;
-  if (miniCharaAuraRawImage) miniCharaAuraRawImage->OwnMaterial().Set("_GlowWidth", auraReach * scale / seenWidth);
-}
-
-// ---- taking turns
-
-static std::vector<const MiniCharaSkillCutInRenderer*> playing;
-
-void MiniCharaSkillCutInRenderer::OnEnable() {
-  playing.push_back(this);
-  frames = 0;
-  isPainted = false;
-}
-
-void MiniCharaSkillCutInRenderer::OnDisable() { std::erase(playing, this); }
-
-void MiniCharaSkillCutInRenderer::OnLateUpdate() {
-  FilmWhatIsSeen();
-  const bool films = IsItsTurn();
-  for (const Ref<Camera>& one : {camera, miniCharaCamera}) one->SetOn(films);
-}
-
-// Cut-ins that play at the same time film in turns, one in each frame, since that costs more than everything else on
-// the screen. If only single frames are painted, all of them film in each.
-bool MiniCharaSkillCutInRenderer::IsItsTurn() {
-  const bool paints = !World::Current().renderer->paintsNothing;
-  const bool isFirst = !std::exchange(isPainted, paints);
-  const size_t place = size_t(std::ranges::find(playing, this) - playing.begin());
-  return frames++ % playing.size() == place || isFirst || !paints;
 }
 
 // ---- playing
@@ -200,22 +135,18 @@ void MiniCharaSkillCutInRenderer::ScheduleFigure() {
   const int begins = motionInfo.positionInfos.empty() ? 0 : motionInfo.positionInfos[0].timing;
   At(begins, [this] { miniChara->PlayAnimation(MiniKyaraAnimation::skill); });
   At(begins + 0.5, [this] { PlayParticles(skillParticle); });
-  At(motionInfo.flash_timing == 0 ? 30 - leadIn : motionInfo.flash_timing, [this] {
-    RawImage& picture = *miniCharaRawImage;
-    Sequence(picture.object).Append(MaterialTo(picture, white, 1, 0.2)).Append(MaterialTo(picture, white, 0, 0.2));
-  });
+  At(motionInfo.flash_timing == 0 ? 30 - leadIn : motionInfo.flash_timing, [this] { film->Flash(); });
   if (motionInfo.auraFadeInfos.empty())
-    At(36 - leadIn, [this] { miniCharaAuraRawImage->OwnMaterial().Set(auraAlpha, 1.f); });
+    At(36 - leadIn, [this] { film->FadeAura(1, 0); });
   else
     At(0, [this] { FadeAura(); });
 }
 
 void MiniCharaSkillCutInRenderer::FadeAura() {
-  const Sequence fades(miniCharaAuraRawImage->object);
+  const Sequence fades(*film);
   int reached = 0;
   for (const auto& [targetFlame, alpha] : motionInfo.auraFadeInfos)
-    fades.Append(MaterialTo(*miniCharaAuraRawImage, auraAlpha, float(alpha) / 255,
-                            (targetFlame - std::exchange(reached, targetFlame)) * filmFrame));
+    fades.Append(film->FadeAura(float(alpha) / 255, (targetFlame - std::exchange(reached, targetFlame)) * filmFrame));
 }
 
 void MiniCharaSkillCutInRenderer::ScheduleCamera() {

@@ -6,13 +6,14 @@
 //   cutIn.Hide();
 #pragma once
 
+#include "engine/asset.h"
 #include "engine/component.h"
-#include "engine/draw/material.h"
 #include "figures/mini/cut_in_motion.h"
 
 class Camera;
+class FigureFilm;
 class Particles;
-class RawImage;
+class RenderTexture;
 class Z8MiniKyara;
 
 class MiniCharaSkillCutInRenderer : public Component {
@@ -26,17 +27,13 @@ class MiniCharaSkillCutInRenderer : public Component {
   void SetUp();  // puts everything where the cut-in starts
   void Hide() { object.SetActive(false); }
 
-  void OnEnable() override;
-  void OnLateUpdate() override;
-  void OnDisable() override;
   static void Describe(Description& d);
 
  protected:
-  Ref<Camera> camera, miniCharaCamera;
+  Ref<Camera> camera;
   Vec2 renderTextureSize;
-  Ref<Object> miniCharaParent, miniCharaCanvas, bgParticleParent, mahoujinParticleParent, skillParticleParent;
-  Ref<RawImage> miniCharaRawImage, miniCharaAuraRawImage;
-  Asset<Material> charaMaterial, charaAuraMaterial;
+  Ref<Object> bgParticleParent, mahoujinParticleParent, skillParticleParent;
+  Ref<FigureFilm> film;
 
   Ref<Z8MiniKyara> miniChara;
   Ref<Particles> bgParticle, mahoujinParticle;
@@ -47,11 +44,7 @@ class MiniCharaSkillCutInRenderer : public Component {
   float baseCameraSize = 1;
 
  private:
-  size_t frames = 0;       // since the cut-in began
-  bool isPainted = false;  // whether the previous frame was painted
   void PreparePictures();
-  void FilmWhatIsSeen();
-  bool IsItsTurn();  // whether to film in this frame: cut-ins that play at the same time take turns
   void DestroyCast();
   void EndTweens();
   void At(double timing, std::function<void()> action);  // timing: in frames, as in the master data
