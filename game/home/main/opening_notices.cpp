@@ -25,6 +25,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/features.h"
+#include "util/storage/of_account.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -73,11 +74,13 @@ Task<> AnnounceReleases() {
 }
 
 Task<> AnnounceOffers() {
-  if (TutorialEnd()) co_await PopupManager::ShowRankPackNotification();
-  // It may have led the player to the shop of mana stones, which opens when its request is done.
-  const auto isInShop = [] { return ApiRequest::IsAnyOpen() || Home::ManaShopController::Instance(); };
+  const bool hasPacks = TutorialEnd() && !Store().ManaShopPackInfo->GetNotificationInfo().empty();
+  if (hasPacks) co_await PopupManager::ShowRankPackNotification();
+  // A pack may have led the player to the shop of mana stones, which opens when its request is done.
+  const auto isInShop = [&] { return (hasPacks && ApiRequest::IsAnyOpen()) || Home::ManaShopController::Instance(); };
   if (isInShop()) SceneManager::Instance()->FadeCurtainOut();
   co_await Until([&] { return !isInShop(); });
+  if (Features::HomeScreenName() != "Home") co_return;
   if (Store().collectItemCpData->IsGetReward()) {
     const CollectItemCpData::Reward reward = Store().collectItemCpData->GetFirstGetReward();
     co_await PopupManager::ShowCollectItemGetReward(
@@ -97,10 +100,14 @@ bool IsHomeFree() {
   return scene.actualScreen == scene.home_screen.Get() && scene.home_screen->winParent->Children().empty();
 }
 
-Task<> ShowNews(bool isFirstOfDay) {
+// Whether the news that follow the day's log-in bonus have yet to open: another notice may have led away from Home.
+Util::OfAccount<bool> areDaysNewsDue;
+
+Task<> ShowNews() {
   HomeSceneController& scene = *HomeSceneController::Instance();
   co_await Until([&] { return scene.screenState == HomeSceneController::ScreenState::Ready; });
-  if (!TutorialEnd() || !IsHomeFree() || !(Store().news_info->HasNewNews() || isFirstOfDay)) co_return;
+  if (!TutorialEnd() || !IsHomeFree() || !(Store().news_info->HasNewNews() || areDaysNewsDue)) co_return;
+  const bool isFirstOfDay = std::exchange(*areDaysNewsDue, false);
   scene.home_screen->OpenNews(isFirstOfDay, isFirstOfDay, {});
   co_await Until([&] { return scene.home_screen->winParent->Children().empty(); });
 }
@@ -133,7 +140,7 @@ Task<> AnnounceStampRewards() {
 
 Task<> Home::ShowOpeningNotices() {
   co_await Seconds(0.15);
-  const bool isFirstOfDay = bool(LoginBonus::Instance());
+  if (LoginBonus::Instance()) areDaysNewsDue = true;
   while (LoginBonus::Instance()) co_await NextFrame();
   co_await ShowQueuedPopups();
   co_await ReviewTraining();
@@ -147,7 +154,7 @@ Task<> Home::ShowOpeningNotices() {
   Util::Save();
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();
-  co_await ShowNews(isFirstOfDay);
+  co_await ShowNews();
   co_await AnnounceStampRewards();
 }
 
