@@ -105,6 +105,7 @@ void HomeSceneController::SetUpGameScreen() {
   Debug::Log("screenName  " + actual_screen_name);
   HomeGameScreen& first = GetCanOpenScreenByName(actual_screen_name);
   actual_screen_name = NameOf(first, actual_screen_name);
+  if (actual_screen_name != "MagicalHouse") Remembered().SetMagicalHouseStatus({});  // the player has left its screens
   SetScreenPushSpriteAndPlayBGM(actual_screen_name);
   StartTask(Open(first));
 }

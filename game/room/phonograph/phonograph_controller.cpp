@@ -2,7 +2,6 @@
 
 #include "data/data_manager.h"
 #include "data/filters/library_shibori_info.h"
-#include "data/home/home_screen_display_info.h"
 #include "data/items/background_table.h"
 #include "data/player/player_main_info.h"
 #include "data/player/story_texts.h"
@@ -16,6 +15,7 @@
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "net/profile_api.h"
+#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
@@ -123,9 +123,7 @@ Task<> PhonographController::FadeAway(Callback<> action) {
 
 void PhonographController::OnHomeButton() {
   Util::SaveFloat(PhonographCharaSizeDict, resizeSlider->Value());
-  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(
-      HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
-  SceneManager::Instance()->LoadScene("Home");
+  ErrorManager::GoHomeAnew();
 }
 
 void PhonographController::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::Phonograph); }

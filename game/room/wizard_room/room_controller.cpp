@@ -13,10 +13,10 @@
 #include "net/magical_house_api.h"
 #include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
+#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
-#include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
@@ -134,10 +134,7 @@ void Room::OnTapHelp() {
   Util::OpenHelpWindow(Util::HelpType::MagicalHouse);
 }
 
-void Room::OnTapHomeButton() {
-  SetScreenName(ScreenStatus::MagicalHouseTop);
-  SceneManager::Instance()->LoadScene("Home");
-}
+void Room::OnTapHomeButton() { ErrorManager::GoHomeAnew(); }
 
 void Room::OnTap_KettraDorrin() {
   if (opening.IsRunning()) return;
