@@ -3,11 +3,17 @@
 // their windows.
 #pragma once
 
+#include "data/campaigns/campaign_types.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/home/news_types.h"
 
 namespace Home::GoTo {
 
 using Display = Manager::HomeScreenDisplayInfo;
+
+// Whether a campaign page or a banner leads to something now: its draw, shop, event or campaign may be over.
+bool IsOpen(Manager::Campaign::LinkId link, std::string_view option);
+bool IsOpen(Manager::HomeBannerLink link, std::string_view option);
 
 void Tab(std::string name);  // name: as in HomeSceneController::ChangeScreen
 void Draw(Manager::GachaId id);

@@ -3,6 +3,7 @@
 #include "data/campaigns/campaign_types.h"
 #include "data/gacha/gacha_tables.h"
 #include "data/home/news_types.h"
+#include "data/shops/item_shop_tables.h"
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
@@ -94,12 +95,22 @@ struct Page {
   int lastDay;
 };
 
-// The end of the draw to which a page leads.
-DateTime EndOfDraw(const Call& call, const Page& page) {
-  if (page.link != LinkId::Gacha) return DateTime::Max;
-  const GachaId draw{Strings::ToInt(page.option).value_or(0)};
-  const DateTime end = call.Master<GachaData::GachaTable>().GetInfo(draw).end_date;
-  return end == DateTime::Min ? DateTime::Max : end;
+DateTime OrNever(DateTime end) { return end == DateTime::Min ? DateTime::Max : end; }
+
+DateTime EndOfShop(const Call& call, int shop) {
+  DateTime end = DateTime::Min;
+  for (const auto& [id, set] : call.Master<ItemShopTable>().AllRows())
+    if (set.shop_id == shop) end = std::max(end, OrNever(set.endTime));
+  return OrNever(end);
+}
+
+// The end of the draw or shop to which a page leads.
+DateTime EndOfPlace(const Call& call, const Page& page) {
+  const int id = Strings::ToInt(page.option).value_or(0);
+  if (id != 0 && page.link == LinkId::ItemShop) return EndOfShop(call, id);
+  if (id != 0 && page.link == LinkId::Gacha)
+    return OrNever(call.Master<GachaData::GachaTable>().GetInfo(GachaId(id)).end_date);
+  return DateTime::Max;
 }
 
 const Hook campaign(When::Home, [](Call& call) {
@@ -109,13 +120,15 @@ const Hook campaign(When::Home, [](Call& call) {
   Json::ItemList listed;
   for (const Page& page : RowsOf<Page>(call)) {
     if (page.link == LinkId::Task && HasOnlyBeginnersTasks(call)) continue;  // its tasks are in another tab
+    const DateTime end = std::min(endOf(page.lastDay), EndOfPlace(call, page));
+    if (end < month) continue;
     listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
                                    {"type", page.link},
                                    {"value", page.option},
                                    {"banner_image", page.picture},
                                    {"button_text", page.button},
                                    {"start_time", ToJson(month)},
-                                   {"end_time", ToJson(std::min(endOf(page.lastDay), EndOfDraw(call, page)))}}));
+                                   {"end_time", ToJson(end)}}));
   }
   call.ReplyAdd("campaign_page_titles", Json::Object({{"campaign_page_title_id", 1},
                                                       {"start_time", ToJson(month)},

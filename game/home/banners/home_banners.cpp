@@ -8,11 +8,10 @@
 #include "engine/input/pointer.h"
 #include "engine/templates/templates.h"
 #include "events/reprint/reprint_window.h"
-#include "gacha/lobby/lobby_rules.h"
 #include "home/banners/banner_links.h"
-#include "home/shop/items/shop_list_window.h"
 #include "resources/show_sprite.h"
 #include "shell/base_banner.h"
+#include "shell/destinations.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
@@ -30,16 +29,10 @@ static const KnownComponent<HomeEventStart> knownEvent;
 
 constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
 
-// A draw or a shop may be over.
-static bool IsOpen(HomeBannerLink type, std::string_view link) {
-  if (type == HomeBannerLink::Gacha) return GachaLobby::IsLinkOpen(Store(), link);
-  return type != HomeBannerLink::Item_shop || ShopListWindow::IsLinkOpen(link);
-}
-
 void HomeBannerController::Init() {
   std::vector<Banner> banners;
   for (const auto& banner : Store().home_banner_info->GetList()) {
-    if (!IsOpen(banner.type, banner.linkID)) continue;
+    if (!Home::GoTo::IsOpen(banner.type, banner.linkID)) continue;
     banners.push_back({banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
                        [banner] { Home::FollowBannerLink(banner.type, banner.linkID); }});
   }

@@ -1,8 +1,13 @@
 #include "shell/destinations.h"
 
+#include "core/text.h"
+#include "data/april/af_util.h"
+#include "data/campaigns/campaign_info.h"
 #include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
+#include "gacha/lobby/lobby_rules.h"
 #include "home/menu/report/create_profile_texture.h"
 #include "home/shop/items/shop_list_window.h"
 #include "home/tabs/menu_game_screen.h"
@@ -18,6 +23,39 @@ namespace Home::GoTo {
 constexpr int ordinaryStages = 1, eventStages = 2;  // the tabs of the training ground
 
 static Display& Next() { return *Store().homeScreenDisplayInfo; }
+
+namespace {
+
+struct TimedPlace {
+  Campaign::LinkId page;
+  HomeBannerLink banner;
+  bool (*isOpen)(std::string_view option);
+};
+
+constexpr TimedPlace timedPlaces[] = {
+    {Campaign::LinkId::Gacha, HomeBannerLink::Gacha, [](auto draw) { return GachaLobby::IsLinkOpen(Store(), draw); }},
+    {Campaign::LinkId::ItemShop, HomeBannerLink::Item_shop, ShopListWindow::IsLinkOpen},
+    {Campaign::LinkId::EventTop, HomeBannerLink::Event, [](auto) { return Store().event_info->IsEvent(); }},
+    {Campaign::LinkId::AFMiniGame, HomeBannerLink::AFMiniGame,
+     [](auto) { return AfUtil::HasAFDataForHome() && !AfUtil::IsEventOver(); }},
+    {Campaign::LinkId::VoiceCampaign, HomeBannerLink::VoiceCampaign,
+     [](auto id) {
+       const auto [isOpen, campaign] = Store().campaign_info->GetCampaign(CampaignType::VoiceCampaign);
+       return isOpen && campaign.id == Strings::ToInt(id);
+     }},
+    {Campaign::LinkId::CollectItem, HomeBannerLink::CollectitemCp,
+     [](auto) { return Store().campaign_info->GetCampaign(CampaignType::CollectItem).first; }},
+};
+
+bool IsOpenPlace(auto TimedPlace::* kind, auto link, std::string_view option) {
+  const auto place = std::ranges::find(timedPlaces, link, kind);
+  return place == std::end(timedPlaces) || place->isOpen(option);
+}
+
+}  // namespace
+
+bool IsOpen(Campaign::LinkId link, std::string_view option) { return IsOpenPlace(&TimedPlace::page, link, option); }
+bool IsOpen(HomeBannerLink link, std::string_view option) { return IsOpenPlace(&TimedPlace::banner, link, option); }
 
 void Tab(std::string name) { HomeSceneController::Instance()->ChangeScreen(std::move(name)); }
 

@@ -8,7 +8,6 @@
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/dialog.h"
-#include "gacha/lobby/lobby_rules.h"
 #include "resources/dialogs.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -27,7 +26,7 @@ static const auto& ActiveTitle() { return Store().CampaignPageInfo->GetActiveCam
 static std::vector<Page> SortedPages() {
   std::vector<Page> pages = ActiveTitle().CampaignPages;
   std::erase_if(pages, [](const Page& page) {
-    return page.LinkId == LinkId::Gacha && !GachaLobby::IsLinkOpen(Store(), page.LinkOption);
+    return IsNowWithin(page.StartTime, page.EndTime) && !GoTo::IsOpen(page.LinkId, page.LinkOption);
   });
   std::ranges::stable_sort(
       pages, {}, [now = ServerNow()](const Page& page) { return std::pair(page.EndTime < now, page.OrderNo); });
