@@ -97,8 +97,9 @@ void ScenarioSelectInfo::UpdateLastMainUnlocked() {
 }
 
 void ScenarioSelectInfo::UpdateIsNew() {
-  const Lists* const kinds[] = {&main, &card, &manga, &event, &affection, &login};
-  isNew = std::ranges::any_of(kinds, [](const Lists* kind) { return !kind->unread.empty(); });
+  const Lists* const kinds[] = {&main, &card, &manga, &affection, &login};
+  isNew = !GetEventUnreadIds().empty() ||
+          std::ranges::any_of(kinds, [](const Lists* kind) { return !kind->unread.empty(); });
 }
 
 // ---- the main story
@@ -128,6 +129,10 @@ static const EventScenarioTable& EventStories() { return *Store().event_scenario
 
 bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
   return EventStories().GetSingleScenario(id).timed_open_date > ServerNow();
+}
+
+auto ScenarioSelectInfo::GetEventUnreadIds() const -> Ids {
+  return RowsWhere(event.unread, [this](int id) { return !EventStoryIsTimedOpen(id); });
 }
 
 auto ScenarioSelectInfo::GetStoryRallyUnreadIds() const -> Ids {

@@ -66,9 +66,9 @@ class ScenarioSelectInfo {
 
   // ---- event stories
   bool EventStoryIsUnlocked(int id) const { return Contains(event.unlocked, id); }
-  bool EventStoryIsRead(int id) const { return !Contains(event.unread, id); }
+  bool EventStoryIsRead(int id) const { return !Contains(GetEventUnreadIds(), id); }
   const Ids& GetEventUnlockIds() const { return event.unlocked; }
-  const Ids& GetEventUnreadIds() const { return event.unread; }
+  Ids GetEventUnreadIds() const;  // without those that open later
   bool EventCampaignIsUnlocked(int id) const { return Contains(event.campaign_unlocked, id); }
   bool IsEventCampaignUnlockedIds() const { return !event.campaign_unlocked.empty(); }
   // Returns whether the server lists the story as archived. Such stories are for sale.

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_vote_info.h"
+#include "data/events/owned_steps.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/answer.h"
@@ -103,7 +104,8 @@ static std::vector<Step> VoteSteps() {
                      .heading = "投票報酬",
                      .unit = "枚",
                      .rewards = vote.reward[i],
-                     .isObtained = vote.vote_count >= vote.reward_vote_count[i]});
+                     .isObtained = vote.vote_count >= vote.reward_vote_count[i] ||
+                                   EventRewards::IsOwned(vote.reward[i], 0)});
   return steps;
 }
 
@@ -126,7 +128,7 @@ Task<> RewardsWindow::Vote() {
   // A parent that also covers the tabs, so that the player can't leave between the windows.
   const Ref<Object> aboveTabs = HomeSceneController::Instance()->ScreenRect;
   for (const Step& step : VoteSteps())
-    if (step.isObtained && step.threshold > before)
+    if (before < step.threshold && step.threshold <= Store().event_vote_info->vote_count)
       co_await ShowScoreReward(aboveTabs, {.title = "投票報酬",
                                            .text = fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)),
                                            .rewards = Store().reward_group_table->GetInfo(step.rewards),
