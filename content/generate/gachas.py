@@ -6,7 +6,7 @@ from enum import IntEnum
 from pages import page
 from places import rows_of
 from plans import colour, day, item, last_day, lines, mistakes_of_kind, one_of, read, tell
-from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, own_lines, speaker
+from world import MAIN_CAST, N, SHARED_COLUMNS, SR, SSR, Item, Rarity, first_cards, is_planned, now, own_lines, speaker
 
 USUAL_RATES = [0, 8200, 1500, 300]  # N to SSR, in hundredths of a percent
 PICK_UP_SHARE = 50  # percent of a rarity's rate
@@ -172,7 +172,7 @@ def fault_of_card(draw, id, card):
     if not draw.rates[rarity - N]:
         return f"card {id} is an {rarity.name}, of which this draw gives none, as its rates say"
     released = card["start_time"] and datetime.strptime(card["start_time"], "%Y/%m/%d %H:%M:%S")
-    if released and (draw.first or datetime.now()) < released:
+    if released and (draw.first or now()) < released:
         return f"card {id} is released on {released.year}/{released.month}/{released.day}: the draw can't begin before"
 
 
@@ -184,7 +184,7 @@ DRAW_COLUMNS = """id enabled gacha_name gacha_tab start_date end_date flag_type 
 BUTTON_COLUMNS = """id enabled gacha_id name card_count unused_5 unused_6 unused_7 unused_8 step_type type_id unused_11 color
     button_name reward_group_id unused_15 select_gacha_flag priority_cost_item_id priority_color only_unowned_gacha_flag"""
 OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_group_id text card_count type_id color button_name"
-POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count steps"
+POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count steps start_date"
 SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
 
 
@@ -220,7 +220,7 @@ def pool_row(draw, cards):
     ssrs = [card["id"] for card in cards if int(card["rarity"]) == SSR]
     return dict(id=draw.id, rates=draw.rates, cards=[card["id"] for card in cards], pick_ups=draw.pick_ups, pick_up_share=PICK_UP_SHARE,
                 selectable=ssrs if draw.choices else None, select_count=draw.choices,
-                steps=[n for n, _ in enumerate(draw.step, 1)] or [1])
+                steps=[n for n, _ in enumerate(draw.step, 1)] or [1], start_date=draw.first)
 
 
 def selection_row(draw):

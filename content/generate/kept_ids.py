@@ -10,27 +10,28 @@ from itertools import count
 from output import CONTENT, as_table
 from places import written
 from tables import Mistake, name_of, read_table, rows_in
+from world import now
 
 RECORD = CONTENT / "kept_ids.csv"
 COLUMNS = "sheet id stands_for"
 
 
 def rules():
-    """Those of sheets/*.refs: a sheet, its ids, what they stand for, and whether a row must stay."""
+    """Those of sheets/*.refs: a sheet, its ids, what they stand for, the remark, and whether a row must stay."""
     for refs in sorted((CONTENT / "sheets").glob("*.refs")):
-        for rule, id, meaning in re.findall(r"^(once|owned) ([^\s:]+):(\S+)", refs.read_text(), re.MULTILINE):
-            yield refs.name[:3], id, meaning, rule == "owned"
+        for rule, id, meaning, remark in re.findall(r"^(once|owned) ([^\s:]+):(\S+)(?: +# *(.+))?", refs.read_text(), re.MULTILINE):
+            yield refs.name[:3], id, meaning, remark, rule == "owned"
 
 
 def ids_of_sheets(out):
     ids = {}
-    for sheet, id, meaning, _ in rules():
+    for sheet, id, meaning, *_ in rules():
         field = re.search(r"{(\w+)}", meaning)[1]
         for path, row in ((path, row) for path, rows in out.files_of(int(sheet)).items() for row in rows):
             if row.get("enabled") == "0" or not any(row[column] for column in re.findall(r"{(\w+)}", id)):
                 continue
             key = sheet, id.format_map(row)
-            text = written(row[field].written_at or out.made_at[path], meaning.format_map(row))
+            text = written(row[field].written_at or out.made_at[path], meaning.format_map(row).lstrip(";"))
             if not text:
                 raise Mistake(f"{text.written_at}: {field} is missing")
             if ids.setdefault(key, text) != text:
@@ -69,13 +70,21 @@ def as_excel_saves(text):
 
 
 def is_kept(old, new):
-    """A list may grow: a stamp can stand for later chapters, too. A contest may move until it begins."""
-    return old in (new, as_excel_saves(new)) or new.startswith(f"{old}#") or is_ahead(old)
+    """A list may grow: a stamp can stand for later chapters, too. What has a first day may change until then."""
+    if is_ahead(old):
+        return True
+    old, new = without_day(old), without_day(new)
+    return old in (new, as_excel_saves(new)) or new.startswith(f"{old}#")
+
+
+def without_day(text):
+    """Of "2027/4/1 4:00:00;1#2#3", what players have."""
+    return re.sub(r"^[\d/ :]+;", "", text)
 
 
 def is_ahead(text):
-    day = re.match(r"(\d+)/(\d+)/(\d+) ", text)
-    return bool(day) and date(*map(int, day.groups())) > date.today()
+    day = re.match(r"(\d+)/(\d+)/(\d+)[ ;]", text)
+    return bool(day) and date(*map(int, day.groups())) > now().date()
 
 
 def released():
@@ -100,19 +109,24 @@ def walks_seeking(old, names):
     """The lines of tests/walks/ that found a thing by its old name, and find none of the present names."""
     for path in sorted((CONTENT.parent / "tests/walks").glob("*.walk")):
         for number, line in enumerate(path.read_text().split("\n"), 1):
-            texts = [text for text in re.findall('"([^"]+)"', line) if not text.isascii() and (text in old or old in text)]
+            texts = [text for text in re.findall('"([^"]+)"', line)
+                     if not (text.isascii() or old.isascii()) and (text in old or old in text)]
             if any(not any(text in name for name in names) for text in texts):
                 yield f"{name_of(path)}: line {number}"
 
 
 def faults_in(changes, names):
     """A sentence for each name that would change or go, whichever of its rows has it."""
+    remarks = {sheet + id.removeprefix("{id}"): remark for sheet, id, _, remark, _ in rules() if id.startswith("{id}-")}
     rows = {}
     for key, change in changes.items():
         rows.setdefault(change, []).append(".".join(key))
     for (old, new), (which, *others) in rows.items():
+        remark = remarks.get(re.sub(r"\.\d+", "", which))  # of 300.102-steps, which is no name
         which += f" (with {len(others)} more)" * bool(others)
-        if new:
+        if new and remark:
+            yield f"{new.written_at}: {which} is {old} and would be {new}. Players may have it, and {remark}: give new rows new ids"
+        elif new:
             places = ", and into ".join([old.written_at, *walks_seeking(old, names)])
             yield (f"{new.written_at}: {which} is {old} and would be {new}. Players may have it: give new rows new ids. If only the "
                    f"name is new, write it into {places}, too")

@@ -1,6 +1,7 @@
 """What several modules know: ids and orders (content/README.md explains them), columns, the cast and its lines."""
 import difflib
 import re
+from datetime import datetime, timedelta, timezone
 from enum import IntEnum
 from functools import cache
 from itertools import count
@@ -72,6 +73,11 @@ class Gift(IntEnum):
     droplet = 19
     bread = 20
     ten_draws = 21
+
+
+def now():
+    """The time in Japan, by which the game's days go."""
+    return datetime.now(timezone(timedelta(hours=9))).replace(tzinfo=None)
 
 
 def cycle(number, count=5):

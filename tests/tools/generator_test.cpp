@@ -331,9 +331,32 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
   EXPECT_EQ(ToldOf("plans/contests.csv", ",2097/4/1,", ",2097/4/8,"), "") << "it hasn't begun yet";
   EXPECT_THAT(ToldOf("plans/contests.csv", "\n3,雪灯りリーグ,2,,", "\n3,雪灯りリーグ,2,2027/1/5,"),
               testing::HasSubstr("232.3-first is 2026/1/1 4:00:00 and would be 2027/1/5 4:00:00"));
+  EXPECT_THAT(
+      ToldOf("plans/draws.txt", "\nstep: price=40 text=SR以上1枚確定！ sure=one_SR\nstep: price=50 text=SSR",
+             "\nstep: price=50 text=SSR"),
+      testing::EndsWith("300.102-steps is 1#2#3 and would be 1#2. Players may have it, and who has paid for some keeps "
+                        "those that follow: give new rows new ids\n"));
   EXPECT_EQ(ToldOf("sheets/100_stamps.csv", "\n302,1,2,20,", "\n302,1,2,20#21,"), "") << "a list may grow";
   EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),
               testing::EndsWith(" both have the reward group 4801: give one of them another\n"));
+}
+
+TEST_F(GeneratorTest, ADrawMayLoseStepsUntilItBegins) {
+  const auto plan = [this](std::string_view first, std::string_view steps) {
+    EXPECT_TRUE(Files::Write(
+        folder_ / "content/plans/2099-01.txt",
+        fmt::format("== draw 901 雨の/市場\nkind: steps\npick_ups: 43\ntext: 雨の日\nfirst: {}\n{}", first, steps)));
+    return Run();
+  };
+  const std::string one = "step: price=25 text=半額！\n", two = one + one;
+  EXPECT_EQ(plan("2098/1/1", two), "");
+  EXPECT_EQ(plan("2098/1/1", one), "");
+  EXPECT_EQ(plan("2026/1/1", two), "");
+  EXPECT_THAT(plan("2026/1/1", one), testing::HasSubstr("300.901-steps is 2026/1/1 4:00:00;1#2 and would be "));
+  EXPECT_THAT(plan("2098/1/1", one), testing::HasSubstr("300.901-steps is 2026/1/1 4:00:00;1#2 and would be "));
+  Change("kept_ids.csv", ",2026/1/1 4:00:00;1#2\n", ",1#2\n");  // as it was recorded before it knew days
+  EXPECT_EQ(plan("2026/1/2", two + one), "") << "the day itself may change";
+  EXPECT_THAT(Read("kept_ids.csv"), testing::HasSubstr("\n300,901-steps,2026/1/2 4:00:00;1#2#3\n"));
 }
 
 TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
