@@ -200,7 +200,7 @@ def draw_row(draw, no, cards):
     id, count, colour = draw.id, len(draw.shows), draw.colour[1:]
     # Whole figures stand so high that the first draw's speech balloon doesn't cover the faces.
     background, height = ("gacha_whole", 90) if draw.kind == Kind.tutorial else ("gacha_bg", None)
-    face = draw.pick_ups[0] if draw.kind in (Kind.limited, Kind.reprint) and draw.pick_ups else None
+    face = draw.shows[0] if draw.kind in (Kind.limited, Kind.reprint) and draw.shows[0] in draw.pick_ups else None
     return dict(
         id=id, gacha_name=draw.name, gacha_tab=PAST_DRAWS if draw.opens else tab_of(buttons_of(draw)[0]), start_date=draw.first, end_date=draw.last, flag_type=draw.kind,
         html_name=f"gacha_{id}", banner_name=[f"{background}_{card}" for card in draw.shows], banner_y=height and [height] * count,
