@@ -55,22 +55,23 @@ void SelectGachaCardFace::Describe(Description& d) {
   d.Members<&T::cardImage, &T::cardRarityFrameImage, &T::cardNameImage>();
 }
 
-void SelectGachaCardController::Init(Callback<CardId> callback, CardId card, size_t num) {
+void SelectGachaCardController::Init(Callback<CardId> callback, CardId card, size_t num, Vec2 at) {
   cardNum = num;
+  place = at;
   isSSr = RowOf(card).rarity == Rarity::ssr;
   face->Show(card);
   newObj->SetActive(IsNew(card));
   button->OnClick.Add(*this, [callback, card] { callback(card); });
   button->OnLongClick.Add(*this, [card] { Store().ShowCardShosai(card, 1, 0, true, true, true); });
   canvasGroup->SetTakesTaps(false);
-  object.SetAnchoredPosition(movePosArray[num] + Vec2{0, 100});
+  object.SetAnchoredPosition(place + Vec2{0, 100});
 }
 
 Tween SelectGachaCardController::PlayAnimation() {
   constexpr double moveTime = 0.5;
   return Sequence(*this)
       .Wait(double(std::size(movePosArray) - 1 - cardNum) * moveTime / 3)
-      .Append(MoveAnchoredTo(object, movePosArray[cardNum], moveTime))
+      .Append(MoveAnchoredTo(object, place, moveTime))
       .Join(FadeTo(*canvasGroup, 1, moveTime));
 }
 
@@ -156,9 +157,11 @@ Task<> SelectGachaController::LayOutCandidates() {
   const auto openSelectConfirmWin = [this](CardId card) {
     Instantiate<SelectGachaConfirmWin>(&object).Init(card, {*this, [this] { isChosen = true; }});
   };
+  const Vec2 toMiddle{115 * float(std::size(movePosArray) - cards.size()), 0};  // of a lower row that isn't full
   for (size_t num = 0; num < cards.size(); ++num) {
     selectGachaCardControllerList.emplace_back(Instantiate<SelectGachaCardController>(cardViewObj.Get()));
-    selectGachaCardControllerList.back()->Init({*this, openSelectConfirmWin}, cards[num], num);
+    selectGachaCardControllerList.back()->Init({*this, openSelectConfirmWin}, cards[num], num,
+                                               movePosArray[num] + (num < 2 ? Vec2{} : toMiddle));
   }
 }
 

@@ -23,9 +23,9 @@ class SelectGachaCardFace : public Component {
 // One of the cards to choose from.
 class SelectGachaCardController : public Component {
  public:
-  void Init(Callback<Manager::CardId> callback, Manager::CardId card, size_t num);  // num: the card's place, from 0
-  Tween PlayAnimation();                                                            // moves the card down to its place
-  void Offer();                                                                     // makes the card selectable
+  void Init(Callback<Manager::CardId> callback, Manager::CardId card, size_t num, Vec2 at);  // num: from 0
+  Tween PlayAnimation();  // moves the card down to its place
+  void Offer();           // makes the card selectable
   static void Describe(Description& d);
 
  private:
@@ -34,6 +34,7 @@ class SelectGachaCardController : public Component {
   Ref<CanvasGroup> canvasGroup;
   Ref<Object> newObj, rarityEffect;
   size_t cardNum = 0;
+  Vec2 place;
   bool isSSr = false;
 };
 
