@@ -99,6 +99,19 @@ TEST_F(ContentRequestTest, FirstComesWhatThePlayerWaitsFor) {
   EXPECT_EQ(Dialog(), "01007");
 }
 
+// A help's next pages don't wait for the pictures of a screen that the player has left.
+TEST_F(ContentRequestTest, TheListThatWasPrefetchedLastComesFirst) {
+  network.On("", {.status = 404, .delay = 1});
+  Enter("Home");
+  resources.Prefetch({"draw_1", "draw_2", "draw_3"});
+  Step();
+  resources.Prefetch({"page_1", "page_2"});
+  Step(0.5, 20);
+  std::vector<std::string> names;
+  for (const HttpCall& call : network.calls) names.push_back(call.address.substr(call.address.rfind('/') + 1));
+  EXPECT_EQ(names, (std::vector<std::string>{"draw_1", "page_1", "page_2", "draw_2", "draw_3"}));
+}
+
 TEST_F(ContentRequestTest, LetsThePlayerDecideAfterAFailure) {
   network.On("page", {.status = 500});
   network.On("page", {.status = 0, .networkError = "cut"});

@@ -46,6 +46,7 @@ void Downloads::AlsoNeed(const NetworkFile& file, IsNeeded isNeeded) {
   const auto order = std::ranges::find(orders, file, &Order::file);
   if (order == orders.end()) return;
   order->askers.push_back(std::move(isNeeded));
+  order->frame = Time::Frame();
   order->isAwaited |= isLoadingScreenUp || PlayerWaits::IsAny();
   StartNext();
 }
@@ -74,7 +75,11 @@ void Downloads::StartNext() {
   // Files that nobody needs yet come one after another: the next page of a help is needed before the one behind it.
   constexpr int mostAtOnce = 7, mostForNobody = 1;
   auto waiting = orders | std::views::filter([](const Order& order) { return !order.isOnTheWay; });
-  const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of the most urgent orders
+  // The oldest of the most urgent orders. Of what nobody needs yet, the list that was prefetched last.
+  const auto next = std::ranges::max_element(waiting, {}, [](const Order& order) {
+    const int urgency = order.Urgency();
+    return std::pair(urgency, urgency > 0 ? 0 : order.frame);
+  });
   if (next == waiting.end()) return;
   const int most = next->Urgency() > 0 ? mostAtOnce : mostForNobody;
   if (std::ranges::count(orders, true, &Order::isOnTheWay) >= most) return;

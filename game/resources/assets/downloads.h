@@ -66,6 +66,7 @@ class Downloads {
   struct Order {  // an order for a file that hasn't come yet
     NetworkFile file;
     std::vector<IsNeeded> askers = {};
+    int64_t frame = 0;       // in which it was last asked for
     bool isAwaited = false;  // the player waits for it
     bool isOnTheWay = false;
     float arrived = 0;  // the share of the file that has arrived
