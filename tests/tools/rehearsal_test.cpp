@@ -6,14 +6,20 @@
 
 #include "core/files.h"
 #include "core/formats/compression.h"
+#include "core/formats/counted_files.h"
 #include "core/formats/master_data.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "data/events/event_tables.h"
+#include "server/base/players.h"
+#include "server/events/events.h"
+#include "server/items/rewards.h"
 #include "tests/server/prepared_home.h"
 #include "tests/tools/free_speakers.h"
 #include "tools/content/builder.h"
 #include "tools/content/references.h"
 #include "tools/content/sheets.h"
+#include "tools/rehearsal/stage.h"
 
 namespace {
 
@@ -44,11 +50,12 @@ class RehearsalTest : public testing::Test {
     ASSERT_TRUE(Files::Append(content_ / file, text));
   }
 
-  // What a build would tell, without making a picture or a sound.
-  std::vector<std::string> Faults(bool ofReferences) {
+  // What a build would tell, without making a picture or a sound. `spoil` changes what is generated.
+  std::vector<std::string> Faults(bool ofReferences, const std::function<void()>& spoil = [] {}) {
     const std::string told = folder_ / "told.txt";
     (void)std::system(fmt::format("'{}' 2>'{}'", (content_ / "generate/run").string(), told).c_str());
     if (const std::string fault = Files::Read(told).value(); !fault.empty()) return {fault};
+    spoil();
     std::vector<std::string> faults;
     const Log::Listener listener(
         [&](Log::Level level, std::string_view text) {
@@ -66,7 +73,55 @@ class RehearsalTest : public testing::Test {
   const fs::path content_ = folder_ / "content";
 };
 
-TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) { EXPECT_THAT(Faults(true), IsEmpty()); }
+// The rehearsal takes what is promised from the sheets that are made of the plans. This is what some of these say.
+void BuyAsPlanned(Rehearsal::Scene& scene) {
+  Server::Call& call = scene.call;
+  const auto held = [&](int item) { return Rehearsal::GoodsOf(call)[{Manager::RewardType::item, item}]; };
+  constexpr int en = 1, stones = 2, bread = 101, shards = 306;
+  call.State<Server::Items>().counts = {{Server::freeStones, 50}, {Server::en, 2400}};
+
+  const Json draw = Json::Object({{"id", 9011}});
+  EXPECT_EQ(scene.Ask("game/gachaRoll", draw)["result"]["cards"].Items().size(), 11u);
+  EXPECT_EQ(held(stones), 25);
+  EXPECT_THROW(scene.Ask("game/gachaRoll", draw), Server::Refusal) << "once only";
+
+  const auto buy = [&](int count) {
+    const Json price = Json::Object({{"1", 400 * count}});
+    scene.Ask("game/itemBuy", Json::Object({{"shop_item_id", 900}, {"count", count}, {"use_item_ids", price}}));
+  };
+  buy(5);
+  EXPECT_EQ(held(en), 400);
+  EXPECT_EQ(held(bread), 2 * 5);
+  EXPECT_EQ(held(shards), 3 * 5);
+  EXPECT_THROW(buy(1), Server::Refusal) << "five times only";
+
+  const std::string mail = "haru@example.com", password = "starlight";
+  call.players.SetPassword(call.player.uid, mail, password, Server::Players::TransferBy::MakerId);
+  scene.Ask("account/serial", Json::Object({{"mail", mail}, {"password", password}, {"code", "HANAMI2027"}}));
+  EXPECT_EQ(held(en), 400 + 3000);
+  EXPECT_EQ(held(stones), 25 + 30);
+}
+
+void EarnAsPlanned(Rehearsal::Scene& scene) {
+  const auto stones = [&] { return Rehearsal::GoodsOf(scene.call)[{Manager::RewardType::item, 2}]; };
+  Server::AddEventPoints(scene.call, 7076);
+  const int64_t before = stones();
+  Server::AddEventPoints(scene.call, 1);
+  EXPECT_EQ(stones(), before + 10);
+}
+
+TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) {
+  ASSERT_THAT(Faults(true), IsEmpty());
+  const DateTime april(2027, 4, 1, 12);
+  const Bytes masterData = Deflate::Pack(Z8MasterData::Build(Content::ReadSheets(content_ / "sheets").value()));
+  const auto moved = Server::Calendar::Move(masterData, Server::DayOf(april) - Server::Calendar::FirstDay());
+  ASSERT_TRUE(Files::Write(folder_ / "Tables/Z8MasterData", moved.value()));
+  ASSERT_TRUE(Files::Write(folder_ / "Tables/Z8FileAssetList.z8dedo", WriteCountedFiles({})));
+  Rehearsal::Stage stage(folder_, content_, april);
+  EXPECT_TRUE(stage.Play({}, april, BuyAsPlanned));
+  const DateTime itsTurn = stage.Master<Manager::EventTable>().GetEventStart(Manager::EventId(900));
+  EXPECT_TRUE(stage.Play({}, itsTurn, EarnAsPlanned));
+}
 
 TEST_F(RehearsalTest, WhatComesToPlayersOtherwiseIsToldWhereItIsPlanned) {
   Add("plans/slips.txt", R"(# Slips
@@ -82,17 +137,35 @@ choices: 2
   Add("cast/pictures/slips.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><symbol id="food_950"/></svg>)");
   Add("plans/dishes.csv", "\n950,はちみつパン,oven,2,小麦粉 はちみつ,,ふくらむまで、ひと眠り。\n");
   Add("sheets/333_monthly_bonuses.csv", "\n950,1,6,27,,1#2#3#4#5#6#7#21\n");
+  Add("sheets/013_mana_shop.csv", "\n950,1,10,夜のパス,300,10,0,,,,pass,pass,,0,2,1,pass_tea,0,4,0,-1,82\n");
+  Add("sheets/019_main_stories.csv", "\n950,1,91,砂丘の夜,20,13,12,,,950,\n");
+  Add("sheets/101_key_experience.csv", "\n950,1,600,950,2026/1/1 4:00:00,2099/1/1 3:59:59\n");
+  Add("sheets/339_serial_codes.csv", "\nhanami2027,1,13\n");
   Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
   const auto told = [](std::string_view file, std::string_view fault) {
     return AllOf(StartsWith(fmt::format("content/{}: line ", file)), EndsWith(fault));
   };
-  EXPECT_THAT(Faults(false),
+  const auto spoil = [this] {
+    Add("sheets/180_special_voice_shop.gen.csv", "\n950,1,9,,12,2,5,,2024/4/1 4:00:00\n");
+    Add("sheets/351_event_steps.gen.csv", "\n900,1,7078,5033\n900,1,7079,5033\n");
+    const fs::path pages = content_ / "html/gacha", wrong = pages / "gacha_900.gen.html";
+    EXPECT_TRUE(Files::Write(wrong, Strings::Replace(Files::Read(wrong).value(), "3.000%", "4.000%")));
+    EXPECT_TRUE(Files::Write(pages / "gacha_901.gen.html", ""));
+  };
+  EXPECT_THAT(Faults(false, spoil),
               UnorderedElementsAre(
                   "content/plans/slips.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
                   "content/plans/slips.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
                   told("plans/products.csv", ": buying another: one can own it only once"),
                   told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
                   told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
+                  told("plans/2027-04.txt", ": earning all points: one can own background 3 only once"),
+                  told("plans/2027-04.txt", ": its page says 4.000% for SSR, which comes with 3.000%"),
+                  told("plans/2027-04.txt", ": its page prints no odds"),
+                  told("sheets/013_mana_shop.csv", ": buying one: the pass isn't valid for a single day"),
+                  told("sheets/019_main_stories.csv", ": nobody gets to this story, however long they play"),
+                  told("sheets/180_special_voice_shop.gen.csv", ": buying it: gives 0 マナ石, not 5"),
+                  told("sheets/339_serial_codes.csv", ": entering it: gives 30 マナ石, not 50"),
                   told("sheets/045_tasks.csv", " of 99")));
 }
 

@@ -95,8 +95,9 @@ const Kind odds([](Stage& stage) {
       ChoosePickUps(scene, draw);
       scene.call.State<Cards>().owned.clear();
       const std::string page = stage.sources / fmt::format("html/gacha/{}.gen.html", draw.html_name);
-      for (const Column& column : ReadPage(Files::Read(page).value()))
-        RequireSame(column.printed, ChancesOf(scene.call, pool, column.least));
+      const std::vector<Column> columns = ReadPage(Files::Read(page).value());
+      Require(!columns.empty(), "its page prints no odds");
+      for (const Column& column : columns) RequireSame(column.printed, ChancesOf(scene.call, pool, column.least));
     });
   }
 });
