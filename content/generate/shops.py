@@ -85,6 +85,9 @@ def mistakes_in_pays(shop, currencies):
 def mistakes_of(product):
     if len(product.gives) > 1 and {type for type, *_ in product.gives} not in ({ITEM}, {CARD}):
         yield "gives", "a set holds only items, or only cards: its window shows nothing beside them"
+    lines = 8 if Item.stones in (product.pays or product.shop.pays) else 12
+    if product.gives[0][0] == ITEM and len(product.gives) > lines:
+        yield "gives", f"its purchase window has room for {lines} items: sell them in two sets"
     most = {int(row["id"]): int(row["max_num"]) for row in typed_rows(4)}
     for too_many in [count for type, id, count in product.gives if type == ITEM and count > most[id]]:
         yield "gives", f"nobody has room for {too_many} of this item"
