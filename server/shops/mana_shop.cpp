@@ -197,6 +197,7 @@ const ManaShop::Pass::Days* SendDailyGifts(Call& call, const Product& product, M
 
 // A pass that still runs is extended. Daily gifts count from today's; without them the rest of today comes on top.
 void StartPass(Call& call, const Product& product) {
+  if (IsEventPass(product)) BeginTurn(call);  // counts what training has earned with the former event's pass
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
   RenewDays(call, product, pass);
   const bool hasGifts = product.daily_reward_group_id != RewardGroupId::none;

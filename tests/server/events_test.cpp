@@ -13,6 +13,7 @@
 #include "server/base/calendar.h"
 #include "server/base/players.h"
 #include "server/items/rewards.h"
+#include "server/shops/mana_shop.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
 #include "server/training/runs.h"
@@ -669,6 +670,32 @@ TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 45) << "of a run that is collected late";
   when = server->Now();
   EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 30);
+}
+
+// The web store sells to players who haven't come home since the last event, and whose training waits there.
+TEST_F(EventServerTest, TrainingKeepsThePassOfItsEventWhenThatOfTheNextIsBoughtFirst) {
+  const auto buyPass = [this] {
+    Arrange([](Call& call) { Server::SellProduct(call, ManaShopId(23), Server::Store::Maker); });
+  };
+  const auto earned = [this] { return Server::ToJson(State<Server::Training>().run->lateDrops).Write(); };
+  server->TurnOnEvents("replay");
+  const std::string first = uid, second = server->AddPreparedPlayer("ソラ", "phone");
+  for (const std::string& player : {first, second}) {
+    uid = player;
+    Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+    Home();
+    Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
+    buyPass();
+    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":4})");
+    Arrange([](Call& call) { call.State<Server::Training>().run->team.trained.card_id = CardId(46); });
+  }
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfATurn));
+  buyPass();
+  Home();
+  const std::string boughtFirst = earned();
+  uid = first;
+  Home();
+  EXPECT_EQ(boughtFirst, earned());
 }
 
 // Its record shows what a battle adds.
