@@ -182,8 +182,7 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime now = ServerNow();
   const bool isMonthly = offer.shopId == int(ItemShopId::manaishi) && offer.Row().endTime == DateTime::Min;
   const DateTime start = isMonthly ? LineUpStart(now) : offer.Row().startTime;
-  const DateTime end =
-      isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : std::min(offer.Row().endTime, offer.State().end_date);
+  const DateTime end = isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : offer.Row().endTime;
   offerPeriodText->object.SetActive(end != DateTime::Min);
   offerPeriodText->SetText(
       fmt::format("提供期間　{} 〜 {}", start == DateTime::Min ? "" : TimeText::Minute(start), TimeText::Minute(end)));
