@@ -100,12 +100,12 @@ static std::vector<Step> VoteSteps() {
   const EventVoteInfo& vote = *Store().event_vote_info;
   std::vector<Step> steps;
   for (size_t i = 0; i < vote.reward.size(); ++i)
-    steps.push_back({.threshold = double(vote.reward_vote_count[i]),
-                     .heading = "投票報酬",
-                     .unit = "枚",
-                     .rewards = vote.reward[i],
-                     .isObtained = vote.vote_count >= vote.reward_vote_count[i] ||
-                                   EventRewards::IsOwned(vote.reward[i], 0)});
+    steps.push_back(
+        {.threshold = double(vote.reward_vote_count[i]),
+         .heading = "投票報酬",
+         .unit = "枚",
+         .rewards = vote.reward[i],
+         .isObtained = vote.vote_count >= vote.reward_vote_count[i] || EventRewards::IsOwned(vote.reward[i], 0)});
   return steps;
 }
 
