@@ -44,7 +44,8 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
   } else if (words.size() == 1 && !words[0].starts_with("--")) {
     if (!Content::ReadSheetFiles(sources / "sheets")) return true;  // much else is made of them
     const Content::Catalogue built = Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
-    Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built));
+    Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built),
+                             DateTime::UtcNow() + TimeSpan::FromHours(9));
     Content::CheckEventCalendar(sources / "sheets");
   } else {
     return false;

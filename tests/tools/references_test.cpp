@@ -34,11 +34,13 @@ class ReferencesTest : public testing::Test {
           faults.push_back(Strings::Replace(fault, content_.string() + "/", ""));
         },
         true);
-    Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}},
-                                       {"sky.atlas", {"sea"}},
-                                       {"port.atlas", {"hill"}},
-                                       {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
-                                       {"sound", {}}});
+    Content::CheckReferences(folder_,
+                             {{"picture", {"sea_1", "sea_2", "hill_1"}},
+                              {"sky.atlas", {"sea"}},
+                              {"port.atlas", {"hill"}},
+                              {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
+                              {"sound", {}}},
+                             DateTime(2027, 1, 6, 12));
     return faults;
   }
 
@@ -47,8 +49,8 @@ class ReferencesTest : public testing::Test {
 };
 
 TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
-  EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list\n"),
-              ElementsAre("007_more.csv: line 3, column 3: sheet 2 has no id 2 (a list)"));
+  EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list, such as 1#22\n"),
+              ElementsAre("007_more.csv: line 3, column 3: sheet 2 has no id 2 (a list, such as 1#22)"));
 }
 
 TEST_F(ReferencesTest, AGeneratedRowIsMendedWhereItIsWritten) {
@@ -157,6 +159,52 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
                           "007_more.csv: line 9, column 4: 2027/4/1 25:00 is no date (over too soon)"));
 }
 
+// Now it is noon on January 6th. Each row of sheet 7 names one of sheet 9, which gives something of sheet 4.
+TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
+  Put("004_items.csv",
+      "id,enabled,name,start,end\n1,1,bread,,\n2,1,ticket,,2027/1/11 3:59:59\n3,1,card,2027/2/1,\n4,1,badge,2001/1/5,2001/1/9\n"
+      "5,1,lamp,2020/1/1,2099/1/1\n");
+  Put("004_items.refs", "owned {id}:{name}\nperiod {start}-{end}\n");
+  Put("009_gifts.csv", "group_id,enabled,item\n10,1,1\n20,1,1\n20,1,2\n30,1,3\n40,1,4\n50,1,5\n");
+  Put("009_gifts.refs", "period all\n4.id {item}\n");
+  Put("007_cards.csv", "id,enabled,gift,start,end\n");
+  const auto faultOf = [&](std::string_view period, std::string_view row) {
+    Put("007_more.csv", fmt::format("id,enabled,gift,start,end\n1,1,{}\n", row));
+    const std::vector<std::string> faults = FaultsOf(fmt::format("{}\n9.group_id {{gift}}\n", period));
+    return faults.empty() ? "" : faults[0].substr(faults[0].find("3: ") + 3);
+  };
+  const std::string dated = "period {start}-{end}", early = "card comes on 2027/2/1 0:00: let this begin then",
+                    late = "ticket is there only until 2027/1/11 3:59: let this end by then";
+  const struct {
+    std::string period, row, fault;
+  } cases[] = {
+      {dated, "10,,", ""},
+      {dated, "20,2027/1/8,2027/1/11 3:59:59", ""},
+      {dated, "20,2027/1/8,2027/1/12 3:59:59", late},
+      {dated, "20,,", late},
+      {dated, "20,2026/1/8,2027/1/2", ""},  // it is over
+      {dated, "30,2027/2/1,", ""},
+      {dated, "30,2027/1/31,", early},
+      {dated, "30,,", early},
+      {dated, "50,,2099/6/1", ""},
+      {dated, "40,2001/1/5,2001/1/9", ""},
+      {dated, "40,2001/1/1,2001/1/9", "badge comes on 2001/1/5 0:00: let this begin then"},
+      {dated, "40,2027/1/1,2027/1/31", ""},  // nobody knows when the calendar has it
+      {dated, "30,2001/1/1,2001/1/9", ""},
+      {"period -{end}", "30,,", "card comes on 2027/2/1 0:00: add this then"},
+      {"period -{end}", "20,,2027/1/10", ""},
+      {"period -", "20,,", late},
+      {"", "20,,", ""},  // a code, which is taken out when the ticket ends
+      {"", "30,,", "card comes on 2027/2/1 0:00: add this then"},
+  };
+  for (const auto& [period, row, fault] : cases) EXPECT_EQ(faultOf(period, row), fault) << period << " " << row;
+
+  Put("008_buttons.csv", "id,enabled,card,pays\n1,1,1,2\n");
+  Put("008_buttons.refs", "period {card}\n7.id {card}\n4.id {pays}");
+  Put("007_more.csv", "id,enabled,gift,start,end\n1,1,10,,2027/1/12\n");
+  EXPECT_THAT(FaultsOf(dated), ElementsAre("008_buttons.csv: line 2, column 4: " + late));
+}
+
 TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
   const std::string columns = "id,enabled,name,end\n", old = "1,1,rain,2026/4/8\n6,1,wind,2098/4/8\n7,1,hail,\n";
   Put("007_cards.csv", columns);
@@ -193,14 +241,15 @@ TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
 TEST_F(ReferencesTest, ALineThatChecksNothingIsAFault) {
   EXPECT_THAT(
       FaultsOf(
-          "picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}\nfits {id}"),
+          "picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}\nfits {id}\nperiod {place}"),
       ElementsAre(
           "007_cards.refs: line 1: a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]",
           "007_cards.refs: line 2: movie is no kind of asset and no SHEET.COLUMN",
           "007_cards.refs: line 3: there is no sheet 3", "007_cards.refs: line 4: 002_cast.csv has no column name",
           "007_cards.refs: line 5: 007_cards.csv has no column chara",
           "007_cards.refs: line 6: 007_cards.csv has no column kind", "007_cards.refs: line 7: {1..x} is no range",
-          "007_cards.refs: line 8: a text fits LINESxLETTERS:{COLUMN}"));
+          "007_cards.refs: line 8: a text fits LINESxLETTERS:{COLUMN}",
+          "007_cards.refs: line 9: no line tells the sheet of {place}"));
 }
 
 }  // namespace

@@ -63,9 +63,10 @@ class RehearsalTest : public testing::Test {
         },
         true);
     const fs::path sheets = content_ / "sheets";
-    if (ofReferences) Content::CheckReferences(sheets, Content::AssetNamesOf(Content::ReadCatalogue(content_)));
+    const DateTime now(2027, 3, 25, 12);
+    if (ofReferences) Content::CheckReferences(sheets, Content::AssetNamesOf(Content::ReadCatalogue(content_)), now);
     if (const auto rows = Content::ReadSheets(sheets))
-      Content::Rehearse(Deflate::Pack(Z8MasterData::Build(*rows)), content_, DateTime(2027, 3, 25, 12));
+      Content::Rehearse(Deflate::Pack(Z8MasterData::Build(*rows)), content_, now);
     return faults;
   }
 
@@ -176,6 +177,7 @@ TEST(RehearsalOnAnyDayTest, TodaysContentStaysRight) {
   const char* const asked = std::getenv("DAYS");
   const int days = asked ? std::atoi(asked) : 12;
   const Bytes masterData = Files::Read(SampleContent() / "Tables/Z8MasterData").value();
+  const Content::AssetNames assets = Content::AssetNamesOf(Content::ReadCatalogue("content"));
   for (int day = 0; day < days; ++day) {
     const DateTime now = DateTime::UtcNow().AddDays(twoYears / days * day);
     const Log::Listener errors(
@@ -183,6 +185,7 @@ TEST(RehearsalOnAnyDayTest, TodaysContentStaysRight) {
           EXPECT_NE(level, Log::Level::Error) << now.ToText("yyyy/M/d HH:mm ") << text;
         },
         true);
+    Content::CheckReferences("content/sheets", assets, now);
     Content::Rehearse(masterData, "content", now);
   }
 }

@@ -39,9 +39,27 @@ struct Fault {
 // One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
 struct Rule {
   std::string target, pattern;  // for "owned", which content/generate/kept_ids.py checks further, the target is "once"
+  std::string meaning;          // of "once": what the id stands for, such as "{name}"
   std::vector<Condition> conditions;  // all must hold
   std::string remark;                 // " (why)", from what follows a "#"
+  std::string place;                  // its file and line
+
+  bool IsOfSheet() const {  // "4.id", whose rows may have a period
+    return !target.contains(',') && Strings::ToInt(target.substr(0, target.find('.')));
+  }
 };
+
+// From when until when a row is there. Unset, there is no limit. Its things are those that begin last and end first.
+struct Period {
+  DateTime first = DateTime::Min, last = DateTime::Max;
+  std::string firstThing{}, lastThing{};
+
+  void Narrow(const Period& other) {
+    if (other.first > first) first = other.first, firstThing = other.firstThing;
+    if (other.last < last) last = other.last, lastThing = other.lastThing;
+  }
+};
+using NamedPeriods = std::map<std::string, Period>;
 
 // "1..3"; nothing for what is no range.
 std::vector<std::string> NumbersOf(std::string_view range) {
@@ -53,13 +71,16 @@ std::vector<std::string> NumbersOf(std::string_view range) {
   return numbers;
 }
 
-Rule ParseRule(const std::string& line, std::string remark) {
+Rule ParseRule(const std::string& line) {
   static const std::regex form(R"((\S+) +(\S+)((?: +if +\w+!?=\S*)*))"), condition(R"(if +(\w+)(!?)=(\S*))");
   std::smatch words;
   if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
-  Rule rule{words[1], words[2], {}, std::move(remark)};
+  Rule rule{.target = words[1], .pattern = words[2]};
   if (rule.target == "owned") rule.target = "once";
-  if (rule.target == "once") rule.pattern = rule.pattern.substr(0, rule.pattern.find(':'));
+  if (const size_t colon = rule.pattern.find(':'); rule.target == "once" && colon != std::string::npos) {
+    rule.meaning = rule.pattern.substr(colon + 1);
+    rule.pattern.resize(colon);
+  }
   const std::string conditions = words[3];
   for (std::sregex_iterator found(conditions.begin(), conditions.end(), condition), end; found != end; ++found) {
     const std::string values = (*found)[3];
@@ -129,8 +150,11 @@ size_t FirstColumn(std::string_view pattern, const SheetFile& file) {
   return 0;
 }
 
-// "{start}<{end}": each date comes after the one before it, unless a cell is empty. Those of the years 2000 and 2001
-// are moved with the calendar of events, so they are compared with each other alone.
+// Dates of these years are moved with the calendar of events, so they can be compared with each other alone.
+bool IsOfCalendar(DateTime date) { return date.Year() == 2000 || date.Year() == 2001; }
+bool AreComparable(DateTime one, DateTime other) { return IsOfCalendar(one) == IsOfCalendar(other); }
+
+// "{start}<{end}": each date comes after the one before it, unless a cell is empty.
 std::optional<Fault> FaultInDates(std::string_view pattern, const SheetFile& file, const Row& row) {
   std::string before;
   const std::vector<std::string_view> parts = Strings::Split(pattern, "<");
@@ -138,7 +162,7 @@ std::optional<Fault> FaultInDates(std::string_view pattern, const SheetFile& fil
     for (const std::string& text : Expand(part, file, row)) {
       const std::optional<DateTime> date = DateTime::Parse(text), earlier = DateTime::Parse(before);
       if (!date) return Fault{FirstColumn(part, file), fmt::format("{} is no date", text)};
-      if (earlier && (earlier->Year() > 2001) == (date->Year() > 2001) && *earlier >= *date)
+      if (earlier && AreComparable(*earlier, *date) && *earlier >= *date)
         return Fault{FirstColumn(part, file), fmt::format("{} isn't after {}", text, before)};
       if (part != parts[0] && !text.contains(':'))
         return Fault{FirstColumn(part, file),
@@ -247,25 +271,41 @@ std::string LackOf(std::string_view targets) {
 
 class Checker {
  public:
-  Checker(SheetFiles sheets, AssetNames assets) : sheets_(std::move(sheets)), targets_(std::move(assets)) {}
-
-  void CheckFile(const std::filesystem::path& refs) {
-    const std::string text = Files::Read(refs).value_or("");
-    int number = 0;
-    for (const std::string_view whole : Strings::Split(text, "\n")) {
-      ++number;
-      const std::vector<std::string_view> parts = Strings::Split(whole, "#");
-      const std::string line = Strings::Trim(parts[0]);
-      const std::string remark = parts.size() > 1 ? fmt::format(" ({})", Strings::Trim(parts[1])) : "";
-      try {
-        if (!line.empty()) Check(ParseRule(line, remark), FilesOf(SheetNumberOf(refs)));
-      } catch (const BadRule& error) {
-        Log::Error("{}: line {}: {}", refs.string(), number, error.what());
-      }
+  Checker(SheetFiles sheets, const AssetNames& assets, DateTime now) : sheets_(std::move(sheets)), now_(now) {
+    for (const auto& [kind, names] : assets) {
+      NamedPeriods& known = targets_[kind];
+      for (const std::string& name : names) known[name];
     }
   }
 
+  void Read(const std::filesystem::path& refs) {
+    const std::string text = Files::Read(refs).value_or("");
+    for (int number = 1; const std::string_view line : Strings::Split(text, "\n")) {
+      const size_t remark = std::min(line.find('#'), line.size());
+      const std::string place = fmt::format("{}: line {}", refs.string(), number++);
+      if (const std::string written = Strings::Trim(line.substr(0, remark)); !written.empty())
+        Try(place, [&] {
+          Rule& rule = rules_[SheetNumberOf(refs)].emplace_back(ParseRule(written));
+          rule.place = place;
+          if (remark < line.size()) rule.remark = fmt::format(" ({})", Strings::Trim(line.substr(remark + 1)));
+        });
+    }
+  }
+
+  void CheckAll() {
+    for (const auto& [sheet, rules] : rules_)
+      for (const Rule& rule : rules) Try(rule.place, [&] { Check(rule, FilesOf(sheet)); });
+  }
+
  private:
+  static void Try(const std::string& place, const auto& step) {
+    try {
+      step();
+    } catch (const BadRule& error) {
+      Log::Error("{}: {}", place, error.what());
+    }
+  }
+
   const std::vector<SheetFile>& FilesOf(size_t sheet) const {
     const auto found = sheets_.find(sheet);
     if (found == sheets_.end()) throw BadRule(fmt::format("there is no sheet {}", sheet));
@@ -273,17 +313,25 @@ class Checker {
   }
 
   // A kind of asset, or what the enabled rows of a sheet have: "4.id", or of several columns "12.{id}-{type}".
-  const Names& NamesOf(const std::string& target) {
+  const NamedPeriods& NamesOf(const std::string& target) {
     if (const auto known = targets_.find(target); known != targets_.end()) return known->second;
     const auto parts = Strings::Split(target, ".");
     const std::optional<int> sheet = Strings::ToInt(parts[0]);
     if (!sheet || parts.size() != 2) throw BadRule(fmt::format("{} is no kind of asset and no SHEET.COLUMN", target));
     const std::string columns(parts[1]), pattern = columns.contains('{') ? columns : "{" + columns + "}";
-    Names names;
-    for (const SheetFile& file : FilesOf(size_t(*sheet)))
-      for (const Row& row : file.rows)
-        if (IsEnabled(file, row)) std::ranges::move(Expand(pattern, file, row), std::inserter(names, names.end()));
-    return targets_[target] = std::move(names);
+    const auto eachName = [&](const auto& take) {
+      for (const SheetFile& file : FilesOf(size_t(*sheet)))
+        for (const Row& row : file.rows)
+          if (IsEnabled(file, row))
+            for (const std::string& name : Expand(pattern, file, row)) take(name, file, row);
+    };
+    NamedPeriods names;
+    eachName([&](const std::string& name, const SheetFile&, const Row&) { names[name]; });
+    NamedPeriods& known = targets_[target] = std::move(names);  // before the periods, which may lead back here
+    eachName([&](const std::string& name, const SheetFile& file, const Row& row) {
+      known[name].Narrow(PeriodOf(file, row));
+    });
+    return known;
   }
 
   // Whether one of the targets has it: "300.cards,9.card_id".
@@ -292,13 +340,92 @@ class Checker {
                                [&](std::string_view target) { return NamesOf(std::string(target)).contains(name); });
   }
 
+  // ---- periods: what a row refers to is there as long as the row is
+
+  const Rule* PeriodRuleOf(const SheetFile& file) {
+    const std::vector<Rule>& rules = rules_[SheetNumberOf(file.path)];
+    const auto found = std::ranges::find(rules, "period", &Rule::target);
+    return found == rules.end() ? nullptr : &*found;
+  }
+
+  // "{start}-{end}", "{start}-", "-{end}" or "-".
+  Period OwnPeriod(std::string_view pattern, const SheetFile& file, const Row& row) {
+    constexpr int never = 2098;  // what has no end may end then
+    const auto date = [&](std::string_view part) {
+      const std::vector<std::string> texts = Expand(part, file, row);
+      return texts.empty() ? std::nullopt : DateTime::Parse(texts[0]);
+    };
+    const size_t dash = pattern.find('-');
+    const auto first = date(pattern.substr(0, dash)), last = date(pattern.substr(dash + 1));
+    const std::string thing = NameOf(file, row);
+    return {first.value_or(DateTime::Min), last && last->Year() < never ? *last : DateTime::Max, thing, thing};
+  }
+
+  Period PeriodOf(const SheetFile& file, const Row& row) {
+    Period period;
+    const Rule* const rule = PeriodRuleOf(file);
+    if (!rule) return period;
+    if (rule->pattern.contains('-')) return OwnPeriod(rule->pattern, file, row);
+    for (const Rule& reference : rules_[SheetNumberOf(file.path)])
+      if (reference.IsOfSheet() && (rule->pattern == "all" || rule->pattern == reference.pattern) &&
+          IsFor(reference, file, row))
+        period.Narrow(PeriodOfAll(reference, file, row));
+    return period;
+  }
+
+  void CheckPeriods(const Rule& rule, const std::vector<SheetFile>& files) {
+    const auto isItsSource = [&](const Rule& other) { return other.IsOfSheet() && other.pattern == rule.pattern; };
+    if (!rule.pattern.contains('-') && rule.pattern != "all" &&
+        std::ranges::none_of(rules_[SheetNumberOf(files[0].path)], isItsSource))
+      throw BadRule(fmt::format("no line tells the sheet of {}", rule.pattern));
+    for (const SheetFile& file : files)
+      for (const Row& row : file.rows) (void)PeriodOf(file, row);
+  }
+
+  // What the row's id stands for, as in "owned {id}:{name}".
+  std::string NameOf(const SheetFile& file, const Row& row) {
+    for (const Rule& rule : rules_[SheetNumberOf(file.path)])
+      if (!rule.meaning.empty())
+        if (const auto names = Expand(rule.meaning, file, row); !names.empty()) return names[0];
+    return row[0];
+  }
+
+  // The time in which all is there that the row names by this rule.
+  Period PeriodOfAll(const Rule& reference, const SheetFile& file, const Row& row) {
+    Period common;
+    const NamedPeriods& periods = NamesOf(reference.target);
+    for (const std::string& name : Expand(reference.pattern, file, row))
+      if (const auto found = periods.find(name); found != periods.end()) common.Narrow(found->second);
+    return common;
+  }
+
+  // A sheet that doesn't tell its periods is only asked whether its gifts have come: when one is over, its row is taken
+  // out.
+  std::optional<Fault> FaultInPeriod(const Rule& rule, const SheetFile& file, const Row& row) {
+    const Rule* const own = PeriodRuleOf(file);
+    if (!own && rule.target != "9.group_id") return {};
+    const Period needed = PeriodOf(file, row), given = PeriodOfAll(rule, file, row);
+    if (!IsOfCalendar(needed.last) && needed.last < now_) return {};
+    const DateTime first = IsOfCalendar(needed.first) ? needed.first : std::max(needed.first, now_);
+    const size_t column = FirstColumn(rule.pattern, file);
+    constexpr std::string_view moment = "yyyy/M/d H:mm";
+    if (first < given.first && AreComparable(first, given.first))
+      return Fault{column, fmt::format("{} comes on {}: {}", given.firstThing, given.first.ToText(moment),
+                                       own && own->pattern.starts_with('{') ? "let this begin then" : "add this then")};
+    const DateTime end = given.last.AddSeconds(1);  // a day ends at 3:59:59 or 4:00:00
+    if (own && end < needed.last && AreComparable(end, needed.last))
+      return Fault{column, fmt::format("{} is there only until {}: let this end by then", given.lastThing,
+                                       given.last.ToText(moment))};
+    return {};
+  }
+
   // "{id}-{no}:{end}": the end of a new row lies in the future. What git knows may end at any time, also at once.
   std::optional<Fault> FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
     const auto parts = Strings::Split(pattern, ":");
     if (parts.size() != 2) throw BadRule("a new row is known by its id: ahead {ID}:{COLUMN}");
     for (const std::string& text : Expand(parts[1], file, row)) {
       const auto date = DateTime::Parse(text);
-      if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
+      if (!date || date->Year() <= 2001 || *date > now_) continue;
       const size_t sheet = SheetNumberOf(file.path);
       const auto [known, isFirst] = committed_.try_emplace(sheet);
       if (isFirst) {
@@ -327,7 +454,7 @@ class Checker {
     std::erase_if(names, [&](const std::string& name) {
       return isOnce ? earlier.insert(name).second : IsKnown(name, rule.target);
     });
-    if (names.empty()) return {};
+    if (names.empty()) return rule.IsOfSheet() ? FaultInPeriod(rule, file, row) : std::nullopt;
     const std::string others = names.size() > 1 ? fmt::format(" and {} more", names.size() - 1) : "";
     return Fault{FirstColumn(rule.pattern, file),
                  fmt::format("{} {}{}", isOnce ? "there is another" : LackOf(rule.target), names[0], others)};
@@ -339,13 +466,14 @@ class Checker {
     for (const SheetFile& file : files)
       for (const Row& row : file.rows) std::ranges::move(Expand(pattern, file, row), std::inserter(known, known.end()));
     const std::filesystem::path sheet = files[0].path, stories = sheet.parent_path().parent_path() / "stories";
-    for (const std::string& script : targets_["script"])
+    for (const auto& [script, period] : targets_["script"])
       if (script.starts_with(pattern.substr(0, pattern.find('{'))) && !known.contains(script))
         Log::Error("{}: there is no row for {}, which {} tells", sheet.string(), script,
                    PlaceOfLine(stories, fmt::format("== {} ", script)));
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
+    if (rule.target == "period") return CheckPeriods(rule, files);
     if (rule.target == "scripts") return CheckScripts(rule.pattern, files);
     Names earlier;
     for (const SheetFile& file : files)
@@ -363,9 +491,11 @@ class Checker {
   }
 
   SheetFiles sheets_;
-  AssetNames targets_;
+  std::map<std::string, NamedPeriods> targets_;  // by kind of asset, and by "SHEET.COLUMN"
   Names told_;
-  std::map<size_t, Names> committed_;  // by sheet, the ids of the rows that git knows
+  const DateTime now_;
+  std::map<size_t, std::vector<Rule>> rules_;  // by sheet
+  std::map<size_t, Names> committed_;          // by sheet, the ids of the rows that git knows
 };
 
 }  // namespace
@@ -392,11 +522,12 @@ AssetNames AssetNamesOf(const Catalogue& catalogue) {
   return names;
 }
 
-void CheckReferences(const std::filesystem::path& sheets, AssetNames assets) {
+void CheckReferences(const std::filesystem::path& sheets, const AssetNames& assets, DateTime now) {
   OrError<SheetFiles> files = ReadSheetFiles(sheets);
   if (!files) return;
-  Checker checker(std::move(*files), std::move(assets));
-  for (const std::filesystem::path& refs : FilesIn(sheets, ".refs")) checker.CheckFile(refs);
+  Checker checker(std::move(*files), assets, now);
+  for (const std::filesystem::path& refs : FilesIn(sheets, ".refs")) checker.Read(refs);
+  checker.CheckAll();
 }
 
 }  // namespace Content

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "core/date_time.h"
+
 namespace Content {
 
 class Catalogue;
@@ -16,7 +18,7 @@ class Catalogue;
 using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
 AssetNames AssetNamesOf(const Catalogue& catalogue);
 
-// Logs each reference that leads nowhere, with its file, row and column.
-void CheckReferences(const std::filesystem::path& sheets, AssetNames assets);
+// Logs each reference that leads nowhere, with its file, row and column, or to what isn't there as long as the row is.
+void CheckReferences(const std::filesystem::path& sheets, const AssetNames& assets, DateTime now);
 
 }  // namespace Content
