@@ -23,23 +23,24 @@ void DoEverything(Call& call) {
   RunHooks(When::LogIn, call);
 }
 
-// A task is right if it can be done on one of its days, such as before its parts have ended, or when further ranks have
-// opened.
+// A task is right if it can be done on its last day: further ranks may have opened by then, but its parts have to last
+// as long.
 const Kind tasks([](Stage& stage) {
   const DateTime inAYear = stage.now.AddDays(365);
   std::set<DateTime> days{stage.now, inAYear};
   for (const auto& [id, task] : stage.Master<IraiTable>().AllRows()) days.insert(std::min(task.finish, inAYear));
-  std::map<std::string, std::string> faults;  // by the first cells of their rows; empty for a task that can be done
+  std::map<std::string, std::string>
+      faults;  // by the first cells of their rows, as of the last day on which it is open
   for (const DateTime day : days)
     stage.Play({45, ""}, day, [&](Scene& scene) {
       DoEverything(scene.call);
       for (const TaskInfo* task : OpenTasks(scene.call)) {
         if (!Contains(withEnd, task->type)) continue;
         const TaskProgress state = StateOf(scene.call, *task);
-        const auto fault = faults.try_emplace(
-            fmt::format("{},{}", TaskId(*task), TaskNo(*task)),
-            fmt::format("whoever has done all else has {} of {}", state.progress, task->complete_count));
-        if (state.status != TaskProgress::Doing) fault.first->second.clear();
+        faults[fmt::format("{},{}", TaskId(*task), TaskNo(*task))] =
+            state.status != TaskProgress::Doing ? ""
+                                                : fmt::format("on its last day, whoever has done all else has {} of {}",
+                                                              state.progress, task->complete_count);
       }
     });
   for (const auto& [row, fault] : faults)
