@@ -36,7 +36,7 @@ const Kind dishes([](Stage& stage) {
   const DateTime inAYear = stage.now.AddDays(365);  // further levels of cookware open by then
   const auto& recipes = stage.Master<CookingFoodBasicTable>();
   for (const auto& [id, recipe] : recipes.AllRows()) {
-    if (recipe.day == Cookday::Other || recipe.end < stage.now) continue;
+    if (recipe.day == Cookday::Other || stage.IsOver(recipe.end)) continue;
     stage.Play({61, std::to_string(int(id))}, recipe.IsIn(inAYear) ? inAYear : recipe.start, [&](Scene& scene) {
       scene.deed = "cooking it";
       const FoodId made = Cook(scene, recipe);

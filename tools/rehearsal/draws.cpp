@@ -169,8 +169,7 @@ const Kind draws([](Stage& stage) {
   const auto& buttons = stage.Master<GachaButtonTable>();
   const auto& selections = stage.Master<GachaSelections>();
   for (const auto& [id, draw] : stage.Master<GachaTable>().AllRows()) {
-    const bool isOver = draw.end_date != DateTime::Min && draw.end_date < stage.now;
-    if (isOver || draw.flag_type == GachaFlagType::tutorial) continue;
+    if (stage.IsOver(draw.end_date) || draw.flag_type == GachaFlagType::tutorial) continue;
     for (const Button& button : buttons.GetList(id)) PlayButton(stage, draw, button);
     PlayTitles(stage, draw, selections.GetInfo(id));
   }

@@ -41,8 +41,7 @@ void BuyForMoney(Scene& scene, const ManaShopTable::Info& product) {
 
 const Kind manaShop([](Stage& stage) {
   for (const ManaShopTable::Info& product : stage.Master<ManaShopTable>().GetInfoByCSV()) {
-    const bool isOver = product.end_date != DateTime::Min && product.end_date < stage.now;
-    if (isOver || !IsOpenToAll(product)) continue;
+    if (stage.IsOver(product.end_date) || !IsOpenToAll(product)) continue;
     stage.Play({manaShopSheet, std::to_string(int(product.id))}, product.start_date, [&](Scene& scene) {
       scene.call.State<Profile>().play_start_day = scene.call.now;
       scene.deed = "opening the maker's store";

@@ -88,8 +88,7 @@ const Kind odds([](Stage& stage) {
   const auto& draws = stage.Master<GachaTable>();
   for (const auto& [id, pool] : stage.Master<GachaPools>().dict) {
     const GachaTable::Info& draw = draws.GetInfo(id);
-    const bool isOver = draw.end_date != DateTime::Min && draw.end_date < stage.now;
-    if (isOver || std::ssize(pool.selectable) < pool.selectCount) continue;  // nobody can draw
+    if (stage.IsOver(draw.end_date) || std::ssize(pool.selectable) < pool.selectCount) continue;  // nobody can draw
     stage.Play({25, std::to_string(int(id))}, draw.start_date, [&](Scene& scene) {
       Admit(scene.call, draw);
       ChoosePickUps(scene, draw);

@@ -25,7 +25,7 @@ void BuyProduct(Scene& scene, const ItemShopTable::Info& product, int count) {
 
 const Kind products([](Stage& stage) {
   for (const auto& [id, product] : stage.Master<ItemShopTable>().AllRows()) {
-    if (product.endTime != DateTime::Min && product.endTime < stage.now) continue;
+    if (stage.IsOver(product.endTime)) continue;
     const bool isSoldOnce = product.limit == 1;
     const Place place{46, std::to_string(int(id))};
     const bool isSold = stage.Play(place, product.startTime, [&](Scene& scene) {

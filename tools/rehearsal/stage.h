@@ -46,6 +46,7 @@ class Stage {
 
   const std::filesystem::path sources;  // content/
   const DateTime now;
+  bool IsOver(DateTime end) const { return end != DateTime::Min && end < now; }  // Min and Max: it never ends
 
   // The player acts the scene on this day, or now if that has passed. What it throws, or the server logs as an error,
   // is told as a fault of that place. Returns whether there was none.

@@ -10,7 +10,7 @@ namespace {
 
 const Kind specialVoices([](Stage& stage) {
   for (const SpecialVoiceShopTable::Info& product : stage.Master<SpecialVoiceShopTable>().GetInfos()) {
-    if (product.end_time && *product.end_time < stage.now) continue;
+    if (product.end_time && stage.IsOver(*product.end_time)) continue;
     const DateTime start = product.start_time.value_or(stage.now).AddSeconds(60);
     stage.Play({180, std::to_string(product.id)}, start, [&](Scene& scene) {
       scene.deed = "buying it";
@@ -26,7 +26,7 @@ const Kind archives([](Stage& stage) {
   const auto& shops = stage.Master<ArchiveShopTable>();
   for (const auto& [id, product] : stage.Master<ArchiveShopItemTable>().AllRows()) {
     const ArchiveShopTable::Info& shop = shops.GetShopInfo(product.ArchiveShopId);
-    if (shop.endTime < stage.now) continue;
+    if (stage.IsOver(shop.endTime)) continue;
     stage.Play({115, std::to_string(int(id))}, shop.startTime, [&](Scene& scene) {
       scene.deed = "buying its stories";
       scene.call.Grant(product.ConsumeItemId, scene.call.Master<ItemTable>(product.ConsumeItemId).max_num);
