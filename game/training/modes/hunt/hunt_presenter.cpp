@@ -1,4 +1,5 @@
 // The hunt mode on the screen: the flea market with its nine kinds of trinkets, and the signs at its door.
+#include "core/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/z8_button.h"
@@ -75,15 +76,11 @@ class HuntTerminal : public ModeTerminal {
     closedImage->SetActive(data.IsClosedHunt());
     for (const auto& [type, count] : data.HuntItemPossessionDic()) item[size_t(type) - 1]->SetNum(count);
     SetHuntNumcurrentPart(data.GetHuntItemNumCurrentPart());
-    ShowEffects(data);
-    SetIsHunting(false);
-  }
-
-  void ShowEffects(HuntDataManager& data) {
     for (size_t metal = 0; metal < bonusText.size(); ++metal) {
       const std::string effect = data.GetHuntItemEffect(Metal(metal));
       bonusText[metal]->SetText(effect.empty() ? "－" : effect);
     }
+    SetIsHunting(false);
   }
 
   void SetIsHunting(bool isHunting) {  // isHunting: only the finds are shown, and the cell ignores touches
@@ -109,6 +106,8 @@ class HuntTerminal : public ModeTerminal {
     co_await MoveYTo(flying, goal.y, 0.5).SetEase(Ease::InSine);
     SetHuntNumcurrentPart(currentPartNum);
     cell.SetNum(num);
+    if (num == 1)  // the message's second line tells what the metal does now
+      bonusText[size_t(MetalOf(type))]->SetText(std::string(Strings::Split(message, "\n").at(1)));
     flying.SetActive(false);
   }
 
@@ -172,7 +171,6 @@ class HuntPresenter : public ModePresenter<HuntDataManager> {
     view->ClearBottomArea();
     terminal->SetIsHunting(true);
     co_await terminal->GetHuntItem(HuntItemType(info.value2), info.value3, info.value4, info.text1);
-    terminal->ShowEffects(specialData());
     co_await view->WaitTouchOrAuto();
   }
 
