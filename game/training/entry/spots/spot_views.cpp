@@ -200,7 +200,9 @@ void ResinCourtyardBanner::SetInfo(const Spot& info, std::function<void()> banne
   ResinBaseBanner::SetInfo(info, std::move(bannerClick), goal);
   const auto& row = Store().training_tutorial_goal_table->GetData(goal);
   resinNameText->SetText(row.text);
-  resinLock->SetActive((row.type == TrainingTutorialGoalType::Forced) == IsIkuseiTutorialFinished());
+  const bool isLocked = (row.type == TrainingTutorialGoalType::Forced) == IsIkuseiTutorialFinished();
+  resinLock->SetActive(isLocked);
+  if (isLocked) tpText->object.Parent()->SetActive(false);  // the first tutorial is free, and later goals aren't
 }
 
 void ResinCourtyardRewardBanner::SetInfo(const Spot& info, std::function<void()> bannerClick,
