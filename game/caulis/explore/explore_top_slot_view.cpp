@@ -45,7 +45,6 @@ void SlotView::Initialize(int id, ExploreTopPresenter& owner) {
 }
 
 void SlotView::ShowRewards() {
-  const bool withBeast = Explore::SlotOf(slotId).IsForBeast();
   const Explore::SlotTime& time = Explore::TimeOf(slotId, 1);
   const ItemID key{Explore::Event().caulis_key_id};
   ItemSpriteLoader::ShowItem(*_rewardCaulisKey, key);
@@ -53,8 +52,7 @@ void SlotView::ShowRewards() {
     _rewardCaulisKey->thisbutton->OnClick.Add(*this, [key] { Store().OpenItemInfo(key); });
   _rewardCaulisKey->object.SetActive(time.caulis_key_count > 0);
   _rewardRankExp->SetActive(time.user_exp > 0);
-  _rewardKyoumei->SetActive(withBeast && time.sympathy_exp > 0);
-  beastMark->SetActive(withBeast);
+  beastMark->SetActive(Explore::SlotOf(slotId).IsForBeast());
 }
 
 // ---- the slot's state
@@ -73,6 +71,8 @@ void SlotView::ResetSlot() {
   limitCountTextObj->SetActive(false);
   limitCountObj->SetActive(false);
   scenery->object.SetActive(state != Free);
+  const bool mayRaiseSympathy = Explore::SlotOf(slotId).IsForBeast() && Explore::TimeOf(slotId, 1).sympathy_exp > 0;
+  _rewardKyoumei->SetActive(mayRaiseSympathy && Explore::SympathyLeft() > 0);
   if (state == Free) return ShowFree();
   scenery->Show(slotId, state == Exploring, Explorations().GetExploreSlotFinishTimeInfo(slotId).mp_boost_flag);
   if (state == Exploring) counting = StartTask(CountDown());

@@ -2,8 +2,6 @@
 
 #include "cards/awakened/character_views.h"
 #include "caulis/explore/slots.h"
-#include "data/caulis/beast_tables.h"
-#include "data/caulis/caulis_info.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "engine/text/text.h"
@@ -47,8 +45,7 @@ void ExploreRewards::Show(const ExploreGains& gains) {
   ItemSpriteLoader::ShowItem(*_rewardItemIcon, key, gains.keys);
   _userRankExp->SetActive(gains.rankExp > 0);
   _rewardRankExpText->SetText(std::to_string(gains.rankExp));
-  const int room = Store().caulisSympathyTable->ExpToLastLevel(Store().caulis_info->caulis_common.sympathy_exp);
-  const int sympathy = std::min(gains.sympathy, room);
+  const int sympathy = std::min(gains.sympathy, SympathyLeft());
   _sympathyExp->SetActive(sympathy > 0);
   _sympathyExpText->SetText(std::to_string(sympathy));
 }

@@ -1,5 +1,6 @@
 #include "caulis/explore/slots.h"
 
+#include "data/caulis/beast_tables.h"
 #include "data/caulis/caulis_info.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
@@ -27,6 +28,10 @@ std::vector<int> PartyOf(int slotId) {
 std::optional<int> RewardsLeftIn(int slotId) {
   return RewardsLeft(Store().caulisExploreSlotTable->GetRewardCountLimit(slotId),
                      Store().caulis_info->GetExploreGetRewardCount(slotId));
+}
+
+int SympathyLeft() {
+  return Store().caulisSympathyTable->ExpToLastLevel(Store().caulis_info->caulis_common.sympathy_exp);
 }
 
 std::string BeastIcon() { return fmt::format("minitalk_icon_{}", int(Event().beast_id) + 1000); }

@@ -19,6 +19,7 @@ const Slot& SlotOf(int slotId);
 const SlotTime& TimeOf(int slotId, int timeNo);  // timeNo: the length that the player has chosen, from 1
 std::vector<int> PartyOf(int slotId);            // row ids by place; all places are empty if nobody was ever chosen
 std::optional<int> RewardsLeftIn(int slotId);  // how many more rewards the slot gives today; none if there is no limit
+int SympathyLeft();                            // how much more the beast's sympathy can rise
 std::string BeastIcon();                       // the beast's sprite in "minitalk_icon_sheet"
 
 // Returns the slots whose stored choices are out of date, because the slot is gone or its number now belongs to another
