@@ -62,7 +62,8 @@ void ForgingResultDetail::SetData(const Battle& battle) {
   for (const Side side : bothSides) {
     const size_t i = size_t(side);
     const BattleDetail& detail = battle.details[side];
-    verdicts[i]->SetText(detail.IsWin ? "<color=#f65bb1>WIN</color>" : "<color=#5a86d8>LOSE</color>");
+    const bool isWinner = battle.IsWin() == (side == Side::Self);
+    verdicts[i]->SetText(isWinner ? "<color=#f65bb1>WIN</color>" : "<color=#5a86d8>LOSE</color>");
     totalDamageTexts[i]->SetText(ToSeparate(detail.TotalDamage));
     sums[i]->SetActive(detail.PositionDetails.size() > 1);  // with a single position, its own sum says the same
     for (const BattleDetail::PositionDetail& position : detail.PositionDetails)
