@@ -12,7 +12,10 @@ using Manager::Store;
 Fighter OwnFighter(int row) { return Fighter::Of(*Awakened::Owned(row)); }
 
 void ForgingPartyInfo::Load(int partyNo) {
-  if (stage.mode == Mode::practice) party = Store().user_forging_practice_party->GetInfo(partyNo);
+  if (stage.mode == Mode::practice) {
+    party = Store().user_forging_practice_party->GetInfo(partyNo);
+    party.party_no = partyNo;  // also of one that the server hasn't listed
+  }
   if (stage.mode == Mode::limited)
     party = Store().forgingLimitedPartyData->GetPartyInfo(stage.campaign_id, stage.id, partyNo);
   if (stage.mode == Mode::trial)
