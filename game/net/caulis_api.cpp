@@ -9,6 +9,7 @@
 #include "data/reply.h"
 #include "net/received_rewards.h"
 #include "util/debug.h"
+#include "util/json_extension.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -54,7 +55,7 @@ CaulisDungeonStart::CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id)
 void CaulisDungeonStart::SetResponse(const Json& reply) {
   StoreSympathy(reply);
   Store().caulisDungeonInfo->SetMapIds(Reply::ToList(reply["map_ids"]));
-  Store().caulisDungeonInfo->clear_count = reply.Int("clear_count");
+  Store().caulisDungeonInfo->clear_count = JsonExtension::GetInt(reply, "clear_count");
 }
 
 CaulisDungeonStop::CaulisDungeonStop(MapId last_played_map_id)
@@ -62,7 +63,7 @@ CaulisDungeonStop::CaulisDungeonStop(MapId last_played_map_id)
 
 void CaulisDungeonStop::SetResponse(const Json& reply) {
   StoreSympathy(reply);
-  Store().caulisDungeonInfo->dungeon_id = reply.Int("dungeon_id");
+  Store().caulisDungeonInfo->dungeon_id = JsonExtension::GetInt(reply, "dungeon_id");
   Store().caulis_info->dungeon_data.start_flag = false;
   Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
 }
@@ -74,8 +75,8 @@ CaulisDungeonContinue::CaulisDungeonContinue(int item_id, int retry_count, int f
 void CaulisDungeonContinue::SetResponse(const Json& reply) {
   StoreSympathy(reply);
   Store().my_item->UpdateItemInfo(reply);
-  Store().caulis_info->dungeon_data.retry_count = reply.Int("retry_count");
-  Store().caulisDungeonInfo->dungeon_id = reply.Int("dungeon_id");
+  Store().caulis_info->dungeon_data.retry_count = JsonExtension::GetInt(reply, "retry_count");
+  Store().caulisDungeonInfo->dungeon_id = JsonExtension::GetInt(reply, "dungeon_id");
 }
 
 // ---- a run's report
