@@ -82,8 +82,11 @@ void Open(IkuseiDataManager& data) {
 // A rest counts its episode before it plays. For a run that was interrupted in between, the episode is played now, so
 // that its gains aren't lost.
 static void ElectPendingRestEpisode(IkuseiDataManager& data) {
-  while (std::ranges::count(data.State().remainingNoticeList, NoticeType::RestEpisode, &NoticeInfo::type) > 0)
-    ApplyNotice(data, data.DequeueRemainigNotice());
+  while (std::ranges::count(data.State().remainingNoticeList, NoticeType::RestEpisode, &NoticeInfo::type) > 0) {
+    const NoticeInfo notice = data.DequeueRemainigNotice();
+    data.CountGain(notice);
+    ApplyNotice(data, notice);
+  }
 }
 
 Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serversParts, bool hasSpotClosed) {

@@ -130,6 +130,13 @@ TEST_F(TeapartyTest, GainsCountWhoseNoticesWereMissed) {
     EXPECT_EQ(resumed.JunnbiGauge(), 16);
     save = resumed.Encode(ComebackTimingType::OnTheWayActionSelect, false);
   }
+
+  data.SetRemainingNotice({{NoticeType::ParamAtSkill}, {NoticeType::RestEpisode, 6001}});  // after those above
+  TeapartyDataManager rested;
+  rested.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(data.Encode(ComebackTimingType::OnEndActionSelect, false)),
+                   setup);
+  Stages::OnComeback(rested, {rested.CurrentPartID()}, false);
+  EXPECT_EQ(rested.JunnbiGauge(), 24);
 }
 
 }  // namespace
