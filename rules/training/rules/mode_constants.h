@@ -28,9 +28,4 @@ class ModeConstants {
   Mode mode;
 };
 
-// The most that a command can be used in so many turns. One that leaves the turn open costs only stamina.
-constexpr int MostUses(int turns, bool endsTurn, int stamina) {
-  return endsTurn ? turns : turns * (1 + 100 / std::max(stamina, 1));
-}
-
 }  // namespace Ikusei

@@ -11,7 +11,8 @@ using namespace Ikusei::Hunt;
 
 std::vector<int> Trinkets(const ModeReport& report) {
   constexpr std::string_view name = "flea_market_items";
-  std::vector<int> counts = report.Parts(name, huntItemTypes, MostTrinkets(report.constant, report.turns));
+  std::vector<int> counts =
+      report.Parts(name, huntItemTypes, MostTrinkets(report.constant, report.run.partNo, report.turns));
   const int total = std::accumulate(counts.begin(), counts.end(), 0);
   for (size_t i = 0; i < counts.size(); ++i)
     counts[i] = AtMost(MostOfAKind(report.constant, total, int(i)), counts[i], name);

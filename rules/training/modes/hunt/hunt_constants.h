@@ -48,12 +48,14 @@ enum Constant {
 
 constexpr int aFewTrinkets = 10;
 
-inline int MostTrinkets(const ModeConstants& constant, int turns) {
+// A part with maxHuntItemNum finds or more closes the market for the next part, so this can't happen in all of them.
+inline int MostTrinkets(const ModeConstants& constant, int parts, int turns) {
   float average = 0, chance = 1;  // of what a hunt finds
   for (int i = 0; i < constant[maxHuntItemDropNum]; ++i, chance *= float(constant[huntItemDropProb]) / 100)
     average += std::min(chance, 1.0f);
-  const int hunts = MostUses(turns, constant[consumeTurn] == 1, constant[consumeStaminaBase]);
-  return aFewTrinkets + int(1.25f * average * float(hunts));
+  const int poorParts = parts / 2, richTurns = turns - turns * poorParts / parts;
+  const int huntsOfATurn = constant[consumeTurn] == 1 ? 1 : 1 + 100 / std::max(constant[consumeStaminaBase], 1);
+  return aFewTrinkets + poorParts * constant[maxHuntItemNum] + int(1.25f * average * float(richTurns * huntsOfATurn));
 }
 
 // Of one kind (from 0), when a run has found so many.

@@ -1,8 +1,6 @@
 // The constants of the search mode, in which the trained character or partners may get lost, and are searched for.
 #pragma once
 
-#include "training/rules/mode_constants.h"
-
 namespace Ikusei::Search {
 
 enum Constant {
@@ -20,9 +18,5 @@ enum Constant {
   givenParam,                      // what each parameter rises by when the trained character is found
   cardExpOfPart,                   // for each part at whose end nobody is lost; the server grants it
 };
-
-inline int MostSearches(const ModeConstants& constant, int turns) {
-  return MostUses(turns, constant[consumeTurn] == 1, constant[consumeStamina]);
-}
 
 }  // namespace Ikusei::Search
