@@ -66,11 +66,13 @@ bool IsOfOneTurn(const Call& call, ItemID item) {
   return std::ranges::count(currencies, call.Master<ItemTable>().GetInfo(item).type) > 0;
 }
 
-// The event whose turn it was at a time before the current one's.
-static EventTurn FormerEvent(const Call& call, const EventTurn& current, DateTime time) {
+// The event whose turn it was at a time before the current one's; none if it has left the sheets since.
+static std::optional<EventTurn> FormerEvent(const Call& call, const EventTurn& current, DateTime time) {
   const Calendar::Turn then = Calendar::TurnAt(time, {int(current.id), current.start});
   const EventTable& dates = call.Master<EventTable>();
-  EventTurn turn = *FindRow(call.Master<EventTurns>().rows, &EventTurn::id, EventId(then.event));
+  const EventTurn* row = FindRow(call.Master<EventTurns>().rows, &EventTurn::id, EventId(then.event));
+  if (!row) return {};
+  EventTurn turn = *row;
   turn.start = then.start;
   turn.end = then.start + (dates.GetEventEnd(turn.id) - dates.GetEventStart(turn.id));
   return turn;
@@ -90,7 +92,7 @@ void BeginTurn(Call& call) {
     if (IsOfOneTurn(call, id)) count = 0;
   const std::optional<Run>& run = call.State<Training>().run;
   if (run && former.id != EventId::none && run->autoEnd > former.closes && run->autoEnd < turn->start)
-    NoteUncollectedTraining(call, FormerEvent(call, *turn, run->autoEnd));  // one that the player has missed
+    if (const auto missed = FormerEvent(call, *turn, run->autoEnd)) NoteUncollectedTraining(call, *missed);
   for (Character& character : call.State<Characters>().owned)  // the calendar repeats events, whose ids stay the same
     if (character.get_time < turn->start) character.special_bonus = 0, character.effective_event_id = EventId::none;
   ForgetDisasters(call);

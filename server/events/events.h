@@ -91,8 +91,8 @@ void ReplyBonuses(Call& call);
 // Grants what a training run brings for the event of its spot, and for the collection, and returns it to be shown.
 // Automatic training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
-// Notes in an automatic run that has yet to be collected what it earned for the event that has `ended`. Call it before
-// the event's points are cleared.
+// Notes in an automatic run that has yet to be collected what it earned for the event that has `ended`. If the player
+// has taken part in it, call it before its points are cleared.
 void NoteUncollectedTraining(Call& call, const EventTurn& ended);
 
 struct EventStep {  // the rewards of a threshold
