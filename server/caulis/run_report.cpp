@@ -55,8 +55,11 @@ struct Checks {
 
   void Treasures(RoomDetail& room) const {
     int most = MostTreasures(room);
-    for (std::optional<int>* count : {&room.drop_r, &room.drop_n})
-      if (*count) most -= (*count = AtMost(most, **count, "treasures of a room")).value();
+    for (std::optional<int>* count : {&room.drop_r, &room.drop_n}) {
+      if (!*count) continue;
+      *count = AtMost(most, **count, "treasures of a room");
+      most -= **count;
+    }
     if (!room.drop_rarity_beast_skill) return;
     Require(run.hasBeast && room.disaster_rank && *room.disaster_rank != bossRank, "the beast wasn't there");
     Require(*room.drop_rarity_beast_skill == 1 || *room.drop_rarity_beast_skill == CaulisDropGroup::rare, "a rarity");

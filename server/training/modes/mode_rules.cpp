@@ -23,7 +23,10 @@ std::vector<int> ModeReport::Counts(std::string_view name, size_t size, int most
 
 std::vector<int> ModeReport::Parts(std::string_view name, size_t size, int mostInAll) const {
   std::vector<int> counts = ListOf(counters, name, size);
-  for (int& count : counts) mostInAll -= count = AtMost(mostInAll, count, name);
+  for (int& count : counts) {
+    count = AtMost(mostInAll, count, name);
+    mostInAll -= count;
+  }
   return counts;
 }
 
