@@ -11,7 +11,7 @@ namespace Home::GoTo {
 
 using Display = Manager::HomeScreenDisplayInfo;
 
-// Whether a campaign page or a banner leads to something now: its draw, shop, event or campaign may be over.
+// Whether a campaign page or a banner leads to something now: its draw, shop or campaign may be over.
 bool IsOpen(Manager::Campaign::LinkId link, std::string_view option);
 bool IsOpen(Manager::HomeBannerLink link, std::string_view option);
 

@@ -5,7 +5,6 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
-#include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
 #include "gacha/lobby/lobby_rules.h"
 #include "home/menu/report/create_profile_texture.h"
@@ -35,7 +34,6 @@ struct TimedPlace {
 constexpr TimedPlace timedPlaces[] = {
     {Campaign::LinkId::Gacha, HomeBannerLink::Gacha, [](auto draw) { return GachaLobby::IsLinkOpen(Store(), draw); }},
     {Campaign::LinkId::ItemShop, HomeBannerLink::Item_shop, ShopListWindow::IsLinkOpen},
-    {Campaign::LinkId::EventTop, HomeBannerLink::Event, [](auto) { return Store().event_info->IsEvent(); }},
     {Campaign::LinkId::AFMiniGame, HomeBannerLink::AFMiniGame,
      [](auto) { return AfUtil::HasAFDataForHome() && !AfUtil::IsEventOver(); }},
     {Campaign::LinkId::VoiceCampaign, HomeBannerLink::VoiceCampaign,
