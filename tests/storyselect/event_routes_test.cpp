@@ -59,6 +59,7 @@ TEST_F(EventRoutesTest, AStoryTakesPointsWhileItsEventRunsAndKeysAfterwards) {
   store.event_scenario_table.Edit() = TableOf<EventScenarioTable>(
       {story("1", Day(-1), ""), story("2", Day(1), ""), story("3", "", ""), story("4", "", Day(1))});
   Unlock("event", {4});
+  EXPECT_FALSE(store.scenario_select_info->is_new()) << "4 opens later";
 
   EXPECT_EQ(Tap(EventTab::Event, 0).kind, Route::noKeys);
   store.my_item->SetItemCount(ItemID(16), 2);

@@ -66,7 +66,7 @@ class ScenarioSelectInfo {
 
   // ---- event stories
   bool EventStoryIsUnlocked(int id) const { return Contains(event.unlocked, id); }
-  bool EventStoryIsRead(int id) const { return !Contains(GetEventUnreadIds(), id); }
+  bool EventStoryIsRead(int id) const { return !Contains(event.unread, id) || EventStoryIsTimedOpen(id); }
   const Ids& GetEventUnlockIds() const { return event.unlocked; }
   Ids GetEventUnreadIds() const;  // without those that open later
   bool EventCampaignIsUnlocked(int id) const { return Contains(event.campaign_unlocked, id); }
