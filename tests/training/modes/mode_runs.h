@@ -9,6 +9,8 @@
 // RUNS=10000 plays that many instead of the usual few.
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include "server/player/params.h"
 #include "tests/training/training_test.h"
 #include "training/rules/stages.h"
@@ -55,6 +57,7 @@ class ModeRunTest : public TrainingTest {
           if (one != usual) CheckConstants(one, one, seed);
         }
       }
+    EXPECT_GT(ended, brokenOff);
   }
 
   // What the mode's command has earned, in the reply to the last part's report.
@@ -118,7 +121,7 @@ class ModeRunTest : public TrainingTest {
     };
     simulator.afterStage = [stages = 0]() mutable {
       constexpr int longestRun = 5000;
-      if (++stages > longestRun) throw std::out_of_range("the run never ends");
+      if (++stages > longestRun) throw std::out_of_range(neverEnds);
     };
     simulator.Play({});
     return reply;
@@ -149,7 +152,10 @@ class ModeRunTest : public TrainingTest {
       Data data;
       PlayOnServer(data, seed, [&] { SetConstants(atTheEnd, true); });
       if (constants == atTheEnd) EXPECT_EQ(cut, "");
-    } catch (const std::out_of_range&) {  // no run ends with these, as the build tells: a draw from 5 to 3, say
+      ++ended;
+    } catch (const std::out_of_range& error) {  // no run ends with these, as the build tells: a draw from 5 to 3, say
+      EXPECT_THAT(error.what(), testing::AnyOf(testing::StrEq("numberSlides"), testing::StrEq(neverEnds)));
+      ++brokenOff;
       Post(Manager::TrainingStopApi());
     }
   }
@@ -183,8 +189,10 @@ class ModeRunTest : public TrainingTest {
     return {data.Encode({}, false), Worth(data)};
   }
 
+  static constexpr const char* neverEnds = "the run never ends";
   const int spot;
   const Act act;
+  int ended = 0, brokenOff = 0;  // how many runs with other constants
 };
 
 // What holds for each mode's runs.
