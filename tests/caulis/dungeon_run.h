@@ -203,6 +203,11 @@ class DungeonRunTest : public ServerTest {
     ASSERT_TRUE(isOver);
   }
 
+  int TreasuresFound() const { return run->save.NormalItemCount + run->save.RareItemCount; }
+  static int TreasuresPaid(const Json& reply) {
+    return int(reply["normal_items"].Items().size() + reply["rare_items"].Items().size());
+  }
+
   std::string ReportBody() const { return Manager::CaulisDungeonResult(run->Report()).GetDataToSend(); }
   int Keys() { return State<Items>().Count(ItemID(eventKey)); }
 

@@ -22,8 +22,7 @@ TEST_F(DungeonRunTest, TheServerAcceptsEveryRun) {
                   run->tables.dungeons.GetInfo(DungeonId(dungeon)).key_cost);
         const bool isPromised = run->GetBeastBlessingType() == Manager::CaulisBeastBlessingType::CaulisKeyReturn;
         EXPECT_EQ(reply.Int("return_key_count") > 0, run->setting.hasBeast && isPromised);
-        const int boxes = run->save.NormalItemCount + run->save.RareItemCount;
-        EXPECT_EQ(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), size_t(boxes));
+        EXPECT_EQ(TreasuresPaid(reply), TreasuresFound());
         clean += stage.losses == 0;
       }
       fmt::print("room {}, parameters of {}: {} of {} runs without a defeat\n", dungeon, parameter, clean, runs);
@@ -81,8 +80,7 @@ TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnyMoment) {
     for (const auto& room : run->save.clearedRoomDetails) EXPECT_TRUE(phases.insert(room.phase_id).second);
     EXPECT_EQ(phases.size(), 25u);
     const Json reply = Ask("game/caulisDungeonResult", ReportBody());
-    const int boxes = run->save.NormalItemCount + run->save.RareItemCount;
-    EXPECT_EQ(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), size_t(boxes));
+    EXPECT_EQ(TreasuresPaid(reply), TreasuresFound());
   }
 }
 
@@ -111,7 +109,7 @@ TEST_F(DungeonRunTest, TreasuresWhoseReplyWasLostAreToldWhenTheEventIsOver) {
   ASSERT_EQ(rewards.Items().size(), 1u);
   int found = 0;
   for (const Json& reward : rewards.Items()[0]["drop_items"].Items()) found += reward.Int("count");
-  EXPECT_GE(found, run->save.NormalItemCount + run->save.RareItemCount);
+  EXPECT_GE(found, TreasuresFound());
 }
 
 TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
@@ -159,14 +157,14 @@ TEST_F(DungeonRunTest, AReportCountsForAtMostWhatARunCanBring) {
   for (auto& battle : run->save.battelReport) battle.damage_from_party = INT_MAX / 100;  // the client adds them up
   run->save.partyHp[0] = INT_MAX;
   const Json reply = Ask("game/caulisDungeonResult", ReportBody());
-  EXPECT_LT(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), 60u);
+  EXPECT_LT(TreasuresPaid(reply), 60);
   const Json score = State<Caulis>().highScores[DungeonId(1)]["final_battle_score"];
   EXPECT_LT(score.Int("damage_from_party"), 1'000'000);
   EXPECT_EQ(score["char_hps_final"].Items()[0].Int(), score["char_hps_max"].Items()[0].Int());
 }
 
 // Planners change the tower's tables from turn to turn. The server's limits follow them, and a run that was on its way
-// is paid as it was played.
+// is paid as it was played, up to the new limits.
 TEST_F(DungeonRunTest, RunsArePaidWhateverTheTablesSay) {
   const auto scale = [this](float factor) {
     const auto scaled = [factor](size_t first, size_t last) {
@@ -197,8 +195,9 @@ TEST_F(DungeonRunTest, RunsArePaidWhateverTheTablesSay) {
       scale(factor);
       moveMaps(changesOnTheWay);
       cut.clear();
-      const int returned = Ask("game/caulisDungeonResult", ReportBody()).Int("return_key_count");
-      EXPECT_EQ(held - Keys() + returned, price);
+      const Json reply = Ask("game/caulisDungeonResult", ReportBody());
+      EXPECT_EQ(held - Keys() + reply.Int("return_key_count"), price);
+      EXPECT_GE(TreasuresPaid(reply), TreasuresFound() * (changesOnTheWay ? std::min(factor, 1.f) : 1));
       if (!changesOnTheWay) EXPECT_EQ(cut, "");
       moveMaps(0);
     }

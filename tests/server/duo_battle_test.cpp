@@ -111,10 +111,12 @@ TEST_F(DuoBattleServerTest, AReprintHasALevelOfItsOwn) {
   EXPECT_GT(Ask("game/eventDevereruResult", allGreat).Int("user_duo_level_after"), 1);
   EXPECT_EQ(User()["scenario_status"]["duo_dialogue"]["unlocked_ids_current_multiple_replay"].Items().size(), 2);
 
-  const size_t presents = State<Server::PresentBox>().presents.size();
+  Ask("game/presentReceive");
   Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
   Home();
-  EXPECT_LE(State<Server::PresentBox>().presents.size(), presents) << "the next reprint waits for another choice";
+  EXPECT_FALSE(std::ranges::any_of(State<Server::PresentBox>().presents, [](const Server::Present& present) {
+    return !present.received && present.item && present.item->id == int(bracelets);
+  })) << "the next reprint waits for another choice";
 }
 
 }  // namespace

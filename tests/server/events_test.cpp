@@ -44,6 +44,15 @@ class EventServerTest : public ServerTest {
     Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
     return earned;
   }
+  // That the points of an event of the calendar open, in their order.
+  std::vector<int> StoriesOf(int event) {
+    std::vector<int> stories;
+    Arrange([&](Call& call) {
+      for (const Server::EventStep& step : StepsOf(call, {.id = EventId(event)}))
+        if (step.event_scenario_id > 0) stories.push_back(step.event_scenario_id);
+    });
+    return stories;
+  }
   // The reply is lost and the client asks again: it must be as if it had arrived.
   Json AskTwice(const std::string& path, const std::string& body) {
     server->AnswerBadly({.path = path, .isLost = true});
@@ -85,7 +94,7 @@ TEST_F(EventServerTest, DressesTheTitleOnItsFirstDayAndBeginsItsTasksAnew) {
     return count;
   };
   Arrange([](Call& call) { call.Progress(IraiType::ikusei, Call::anyValue, 2); });
-  EXPECT_EQ(Ask("game/title").String("title_image"), "title_event_106");
+  EXPECT_EQ(Ask("game/title").String("title_image"), fmt::format("title_event_{}", Server::Calendar::events[0]));
   EXPECT_EQ(User().Int("unachieved_event_task_count"), 4);
   EXPECT_EQ(progress(logins), 1) << "though the event was turned on after today's";
   Pass(TimeSpan::FromDays(1));
@@ -103,18 +112,19 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   server->TurnOnEvents("point");
   EXPECT_EQ(Event().Int("event_type"), 2);
   const auto hasStory = [&](int id) { return State<Server::Stories>().unlocked[StoryType::Event].contains(id); };
-  EXPECT_TRUE(hasStory(1061)) << "the first story opens with the event";
+  const std::vector<int> stories = StoriesOf(Server::Calendar::events[0]);
+  EXPECT_TRUE(hasStory(stories.at(0))) << "the first story opens with the event";
   const int money = Count(Server::en);
   Earn(99);
   EXPECT_EQ(Count(Server::en), money);
   Earn(1);
   EXPECT_EQ(Count(Server::en), money + 1000);
-  EXPECT_FALSE(hasStory(1062));
+  EXPECT_FALSE(hasStory(stories.at(1)));
   Earn(900);
   Earn(0);
   Home();
   EXPECT_EQ(Count(Server::en), money + 1000);
-  EXPECT_TRUE(hasStory(1062));
+  EXPECT_TRUE(hasStory(stories.at(1)));
 }
 
 // The client can ask for a story, or report one as read, before it comes home to the new event.
@@ -126,10 +136,12 @@ TEST_F(EventServerTest, PointsOpenNoStoryOfTheNextEvent) {
   const auto isOpen = [this](int id) {
     return Ask("game/checkScenarioRead", fmt::format(R"({{"type":{},"id":{}}})", int(StoryType::Event), id)).Bool("ok");
   };
-  EXPECT_FALSE(isOpen(1072));
-  EXPECT_EQ(Event().Int("event_id"), 107);
-  EXPECT_TRUE(isOpen(1071));
-  EXPECT_FALSE(isOpen(1072));
+  const int next = Server::Calendar::events[1];
+  const std::vector<int> stories = StoriesOf(next);
+  EXPECT_FALSE(isOpen(stories.at(1)));
+  EXPECT_EQ(Event().Int("event_id"), next);
+  EXPECT_TRUE(isOpen(stories.at(0)));
+  EXPECT_FALSE(isOpen(stories.at(1)));
 }
 
 // The sample content, but with the steps of all events from last to first.
@@ -386,10 +398,10 @@ TEST_F(EventServerTest, AutomaticTrainingCountsForAnEventThatThePlayerHasMissed)
   server->TurnOnEvents("point");
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
   server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(-60));
-  constexpr int storyOfTheSecond = 1071;
   const Json earned = TrainAndReturnAfter(24 * (Server::Calendar::daysOfATurn + 1));
   EXPECT_EQ(Event().Int("event_id"), Server::Calendar::events[2]);
   EXPECT_FALSE(earned.Items().empty());
+  const int storyOfTheSecond = StoriesOf(Server::Calendar::events[1]).at(0);
   EXPECT_TRUE(State<Server::Stories>().unlocked[StoryType::Event].contains(storyOfTheSecond));
 }
 

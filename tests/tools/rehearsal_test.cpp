@@ -171,15 +171,17 @@ choices: 2
 }
 
 // What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the
-// next two years.
+// next two years. A failure tells the time in Japan, with which FROM='2027/3/5 12:00' DAYS=1 plays it again.
 TEST(RehearsalOnAnyDayTest, TodaysContentStaysRight) {
   constexpr double twoYears = 730;
   const char* const asked = std::getenv("DAYS");
   const int days = asked ? std::atoi(asked) : 12;
+  const char* const from = std::getenv("FROM");
+  const DateTime first = from ? DateTime::Parse(from).value() : DateTime::UtcNow() + TimeSpan::FromHours(9);
   const Bytes masterData = Files::Read(SampleContent() / "Tables/Z8MasterData").value();
   const Content::AssetNames assets = Content::AssetNamesOf(Content::ReadCatalogue("content"));
   for (int day = 0; day < days; ++day) {
-    const DateTime now = DateTime::UtcNow().AddDays(twoYears / days * day);
+    const DateTime now = first.AddDays(twoYears / days * day);
     const Log::Listener errors(
         [&](Log::Level level, std::string_view text) {
           EXPECT_NE(level, Log::Level::Error) << now.ToText("yyyy/M/d HH:mm ") << text;

@@ -4,6 +4,7 @@
 #include "core/date_time.h"
 #include "core/text.h"
 #include "data/master/catalogue.h"
+#include "tools/content/csv_table.h"
 #include "tools/content/sheets.h"
 
 namespace {
@@ -66,7 +67,7 @@ class SourcesTest : public testing::Test {
   void ForEachRow(size_t sheet, const std::function<void(const Row&)>& use) { ForEachRow(sheets[sheet], use); }
 
   // Dates before 2002 are those of the calendar, which comes round again.
-  static bool IsOver(const Row& row) {
+  static bool HasEnd(const Row& row) {
     return std::ranges::any_of(std::array{"end", "end_time", "end_date"}, [&](const char* column) {
       const auto end = DateTime::Parse(row(column));
       return end && end->Year() > 2001 && end->Year() < 2098;
@@ -124,7 +125,7 @@ TEST_F(SourcesTest, APlayerCanGetWhateverThereIs) {
   for (const Kind& kind : kinds)
     ForEachRow(kind.sheet, [&](const Row& row) {
       const bool isReleased = DateTime::Parse(row("start_time")).value_or(DateTime()).Year() < 2098;
-      if (isReleased && !IsOver(row) && !HasPrice(kind.sheet, row) &&
+      if (isReleased && !HasEnd(row) && !HasPrice(kind.sheet, row) &&
           !sources.at(kind.sheet).contains(*Strings::ToInt(row("id"))))
         missing.push_back(fmt::format("{} {}", sheets[kind.sheet][0].path.filename().string(), row("id")));
     });
@@ -132,8 +133,14 @@ TEST_F(SourcesTest, APlayerCanGetWhateverThereIs) {
 }
 
 TEST_F(SourcesTest, EachShopSellsSomething) {
+  const Content::CsvTable plans = Content::CsvTable::Read("content/plans/shops.csv");
+  std::set<std::string, std::less<>> passing;  // they may close with their last goods
+  for (const Content::Cells& shop : plans.rows)
+    if (!plans.Cell(shop, "open").empty()) passing.emplace(plans.Cell(shop, "id"));
   Ids shops{8, 10};  // whose goods are in sheets of their own
-  ForEachRow(46, [&](const Row& row) { AddParts(row("shop_id").empty() ? "0" : row("shop_id"), shops); });
+  ForEachRow(46, [&](const Row& row) {
+    if (!HasEnd(row) || passing.contains(row("shop_id"))) AddParts(row("shop_id"), shops);
+  });
   bool hasEventShop = false;
   ForEachRow(46, [&](const Row& row) { hasEventShop |= row("shop_id") == "0"; });
   EXPECT_TRUE(hasEventShop);

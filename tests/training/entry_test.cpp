@@ -1,6 +1,7 @@
 // The choices before a run: spots, the recommendation, items, and what a card begins with.
 #include "cards/items/item_select_set_data.h"
 #include "cards/items/item_windows.h"
+#include "core/contains.h"
 #include "data/items/my_item.h"
 #include "data/master/server_now.h"
 #include "data/training/random_manager.h"
@@ -94,6 +95,9 @@ TEST_F(EntryTest, ARecommendationNamesASpotOfItsReasonAndNeverALockedOne) {
   EXPECT_TRUE(reasons.contains(RecommendSpotType::TutorialGoal));
   EXPECT_FALSE(reasons.contains(RecommendSpotType::Event));         // none is running
   EXPECT_FALSE(reasons.contains(RecommendSpotType::LimitedEvent));  // none has an end that players are told
+  store.SetServerTime(SpotOf(festival).finish - TimeSpan::FromDays(3));
+  const Recommendation late = DrawRecommendation(CharaId(5), KuniType::north);
+  EXPECT_TRUE(Contains(late.candidates.Get(RecommendSpotType::LimitedEvent), festival));
 }
 
 TEST_F(EntryTest, OnlyItemsThatCanBeTakenAreHandedOn) {
