@@ -42,7 +42,7 @@ bool RenewsMonthly(const Set& set) {
 // Whether a sale that had this start still goes on. It may get or lose its days meanwhile, and a change of the list of
 // events moves them, but by far less than the sale lasts.
 bool GoesOn(const Set& set, DateTime start) {
-  return start == DateTime::Min || set.startTime == DateTime::Min ||
+  return start == DateTime::Min || set.startTime == DateTime::Min || set.startTime == start ||
          std::abs((set.startTime - start).Ticks()) < (set.endTime - set.startTime).Ticks() / 2;
 }
 

@@ -102,6 +102,8 @@ TEST_F(ChangedSaleTest, GoesOnWhenItGetsOrLosesItsDaysAndBeginsAnewWithOthers) {
   server->SetNow(DateTime(2027, 6, 1, 12));
   SellFrom("92", "2027/6/1 4:00:00", "2027/7/1 3:59:59");
   for (int left : {1, 0}) EXPECT_EQ(Ask("game/itemBuy", order)["item_shop"].Int("limit"), left);
+  SellFrom("92", "2027/6/1 4:00:00", "");
+  EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
   SellFrom("92", "", "");
   EXPECT_EQ(StatusOf("game/itemBuy", order), Failed);
 }
