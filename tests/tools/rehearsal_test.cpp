@@ -143,6 +143,18 @@ choices: 2
   Add("sheets/101_key_experience.csv", "\n950,1,600,950,2026/1/1 4:00:00,2099/1/1 3:59:59\n");
   Add("sheets/339_serial_codes.csv", "\nhanami2027,1,13\n");
   Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
+
+  const std::string columns =
+      "id,enabled,group_id,type,item_id,card_id,unused,background_id,title_id,count,phonograph_id,"
+      "special_illust_id,bgm_id,special_voice_id\n";
+  Add("sheets/009_slips.csv", columns + "1,1,950,1,16,,,,,5000,,,,\n2,1,951,12,,,,,,1,,,,101\n");
+  constexpr int title = 8, music = 22, card = 10, enAndStones = 6;  // groups; the title comes with stones
+  Add("sheets/333_monthly_bonuses.csv", fmt::format("\n951,1,4,17,,{}\n", music));
+  Add("sheets/027_high_score_rewards.csv", fmt::format("\n1,1,90,9000,{}\n", enAndStones));
+  Add("sheets/336_invitation_steps.csv", fmt::format("\n3,1,91,950\n3,1,92,951\n3,1,93,{}\n", music));
+  Add("sheets/013_mana_shop.csv", "\n951,1,120,夜のパック,980,80,40,1,,,pack,pack,,0,1,5,pack_tickets,,,0,-1,70\n");
+  Add("sheets/111_packs.csv", fmt::format("\n951,1,12,1440,,{}\n", card));
+  Add("sheets/339_serial_codes.csv", fmt::format("\nSTARRYTITLE,1,{}\n", title));
   const auto told = [](std::string_view file, std::string_view fault) {
     return AllOf(StartsWith(fmt::format("content/{}: line ", file)), EndsWith(fault));
   };
@@ -153,21 +165,30 @@ choices: 2
     EXPECT_TRUE(Files::Write(wrong, Strings::Replace(Files::Read(wrong).value(), "3.000%", "4.000%")));
     EXPECT_TRUE(Files::Write(pages / "gacha_901.gen.html", ""));
   };
-  EXPECT_THAT(Faults(false, spoil),
-              UnorderedElementsAre(
-                  "content/plans/slips.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
-                  "content/plans/slips.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
-                  told("plans/products.csv", ": buying another: one can own it only once"),
-                  told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
-                  told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
-                  told("plans/2027-04.txt", ": earning all points: one can own background 3 only once"),
-                  told("plans/2027-04.txt", ": its page says 4.000% for SSR, which comes with 3.000%"),
-                  told("plans/2027-04.txt", ": its page prints no odds"),
-                  told("sheets/013_mana_shop.csv", ": buying one: the pass isn't valid for a single day"),
-                  told("sheets/019_main_stories.csv", ": nobody gets to this story, however long they play"),
-                  told("sheets/180_special_voice_shop.gen.csv", ": buying it: gives 0 マナ石, not 5"),
-                  told("sheets/339_serial_codes.csv", ": entering it: gives 30 マナ石, not 50"),
-                  told("sheets/045_tasks.csv", " of 99")));
+  EXPECT_THAT(
+      Faults(false, spoil),
+      UnorderedElementsAre(
+          "content/plans/slips.txt: line 2: drawing 1: players choose 2 SSRs, and it has 0",
+          "content/plans/slips.txt: line 2: drawing 10: players choose 2 SSRs, and it has 0",
+          told("plans/products.csv", ": buying another: one can own it only once"),
+          told("plans/dishes.csv", ": cooking it: its ingredients make 星形クッキー instead"),
+          told("sheets/333_monthly_bonuses.csv", ": its board shows a gift for 4/1, which doesn't come"),
+          told("plans/2027-04.txt", ": earning all points: one can own background 3 only once"),
+          told("plans/2027-04.txt", ": its page says 4.000% for SSR, which comes with 3.000%"),
+          told("plans/2027-04.txt", ": its page prints no odds"),
+          told("sheets/013_mana_shop.csv", ": buying one: the pass isn't valid for a single day"),
+          told("sheets/019_main_stories.csv", ": nobody gets to this story, however long they play"),
+          told("sheets/180_special_voice_shop.gen.csv", ": buying it: gives 0 マナ石, not 5"),
+          told("sheets/339_serial_codes.csv", ": entering it: gives 30 マナ石, not 50"),
+          told("sheets/333_monthly_bonuses.csv", " more than once: one can own music 2 only once"),
+          told("sheets/027_high_score_rewards.csv", ": players are shown only the first of these rewards: give one"),
+          told("sheets/336_invitation_steps.csv",
+               ": receiving it: 5000 イベスト開放キー stay in the present box, as one can hold 999"),
+          told("sheets/336_invitation_steps.csv", ": presents have no picture of a special voice: sell it in its shop"),
+          told("sheets/013_mana_shop.csv",
+               ": opening the maker's store: 夜のパック has something else than items and titles, which the shop "
+               "can't sell"),
+          told("sheets/045_tasks.csv", " of 99")));
 }
 
 // What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the

@@ -41,11 +41,12 @@ void BuyForMoney(Scene& scene, const ManaShopTable::Info& product) {
 
 const Kind manaShop([](Stage& stage) {
   for (const ManaShopTable::Info& product : stage.Master<ManaShopTable>().GetInfoByCSV()) {
-    if (stage.IsOver(product.end_date) || !IsOpenToAll(product)) continue;
+    if (stage.IsOver(product.end_date)) continue;
     stage.Play({manaShopSheet, std::to_string(int(product.id))}, product.start_date, [&](Scene& scene) {
       scene.call.State<Profile>().play_start_day = scene.call.now;
       scene.deed = "opening the maker's store";
       (void)ContentsOf(scene.call, product);
+      if (!IsOpenToAll(product)) return;
       scene.deed = "buying one";
       BuyForMoney(scene, product);
     });

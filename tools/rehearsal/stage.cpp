@@ -76,9 +76,33 @@ static std::string NameOf(const Call& call, RewardType type, int id) {
   return id == 0 ? kind : fmt::format("{} {}", kind, id);
 }
 
-void RequireGain(const Call& call, const Goods& before, const Goods& promised) {
+// New titles bring further presents.
+static void OpenPresents(Call& call) {
+  const PresentBox& box = call.State<PresentBox>();
+  for (int last = 0; last != box.lastId && std::ranges::count(box.presents, false, &Present::received) > 0;) {
+    last = box.lastId;
+    Scene{call, ""}.Ask("game/presentReceive");
+  }
+}
+
+// What the player's hands are too full for is theirs, but some presents fit into no hand.
+static void RequireRoomSomeDay(const Call& call) {
+  for (const Present& present : call.State<PresentBox>().presents) {
+    if (present.received || !present.item) continue;
+    const RewardInfo& gift = *present.item;
+    const std::string name = NameOf(call, gift.type, gift.id);
+    Require(IsReleased(call, gift), fmt::format("{} stays in the present box, as it isn't out", name));
+    const int most = gift.type == RewardType::item ? call.Master<ItemTable>(ItemID(gift.id)).max_num : gift.count;
+    Require(gift.count <= most,
+            fmt::format("{} {} stay in the present box, as one can hold {}", gift.count, name, most));
+  }
+}
+
+void RequireGain(Call& call, const Goods& before, const Goods& promised) {
   constexpr RewardType countable[] = {RewardType::item, RewardType::partnerKyara, RewardType::missionKyara,
                                       RewardType::exp, RewardType::stamina_limit_up};
+  OpenPresents(call);
+  RequireRoomSomeDay(call);
   const Goods after = GoodsOf(call);
   for (const auto& [what, count] : promised) {
     const int64_t owned = ValueAt(after, what), gained = owned - ValueAt(before, what);
@@ -113,7 +137,10 @@ Stage::Stage(const std::filesystem::path& network, std::filesystem::path sources
   server_.Seed(1);
   server_.SetNow(now);
   uid_ = server_.AddPreparedPlayer("ハル", "phone");
-  server_.Arrange(uid_, [](Call& call) { (void)call.Others(); });  // makes them up once, not in each scene
+  server_.Arrange(uid_, [](Call& call) {
+    (void)call.Others();  // makes them up once, not in each scene
+    call.State<PresentBox>() = {};
+  });
 }
 
 // ---- telling

@@ -23,8 +23,8 @@ using namespace Server;
 // What a player owns, with what waits in the present box: how many of each reward, by its type and id.
 using Goods = std::map<std::pair<RewardType, int>, int64_t>;
 Goods GoodsOf(const Call& call);
-Goods GoodsIn(const Call& call, RewardGroupId group, int times = 1);  // with what new titles bring
-void RequireGain(const Call& call, const Goods& before, const Goods& promised);
+Goods GoodsIn(const Call& call, RewardGroupId group, int times = 1);       // with what new titles bring
+void RequireGain(Call& call, const Goods& before, const Goods& promised);  // opens the present box
 
 struct Scene {  // what the player does in one go, while time stands still
   Json Ask(std::string_view path, const Json& body = Json::Object());  // as the client does; throws what refuses it
