@@ -3,6 +3,7 @@
 #include "data/items/bgm_table.h"
 #include "data/items/item_tables.h"
 #include "data/shops/mana_shop.h"
+#include "data/voices/phonograph_tables.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
@@ -58,6 +59,8 @@ TEST_F(RewardsTest, HaveNamesAndPictures) {
   Fill(store.item_table, {{"101", "1", "貝がら", "砂浜の貝", "", "0", "3", ""}});
   Fill(store.character_card_table, {CardRow(7, {{2, "青い汽船"}})});
   Fill(store.bgm_table, {{"3", "1", "港の朝", "bgm_pic", "harbour_bgm", "1", "", "", "", "1"}});
+  Fill(store.phonographVoiceTable, {{"5", "1", "1", "1", "1", "", "春のあいさつ", "", "2020/1/1"}});
+  EXPECT_EQ((RewardInfo{RewardType::phonograph_voice, 5, 1}).GetName(), "春のあいさつ");
   struct Case {
     RewardType type;
     int id;

@@ -41,6 +41,8 @@ std::string RewardInfo::GetName() const {
       return store.background_table->GetInfo(BackgroundId(id)).background_name;
     case RewardType::title:
       return store.shougou_table->GetInfo(ShougouId(id)).name;
+    case RewardType::phonograph_voice:
+      return store.phonographVoiceTable->GetInfo(PhonographId(id)).name;
     case RewardType::bgm:
       return store.bgm_table->GetInfo(BgmId(id), false).bgm_name;
     case RewardType::special_illust:
@@ -78,10 +80,7 @@ std::pair<std::string, std::string> DataManager::GetRewardInfoNameDesc(const Rew
       return {info.GetName(), "ホームの背景として設定できます。"};
     case RewardType::title:
       return {"称号", "称号"};
-    case RewardType::phonograph_voice: {
-      const std::string& name = phonographVoiceTable->GetInfo(PhonographId(info.id)).name;
-      return {name, name};
-    }
+    case RewardType::phonograph_voice:
     case RewardType::partnerKyara:
     case RewardType::bgm:
     case RewardType::special_illust:

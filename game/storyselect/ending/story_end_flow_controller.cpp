@@ -3,7 +3,6 @@
 #include "core/format.h"
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
-#include "data/items/item_tables.h"
 #include "data/items/rewards.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/archive_shop.h"
@@ -56,7 +55,7 @@ std::string ShareInvitation(float part) {
   return Format(
       "<size=24>第{0}部を全て読了しました！\nメインストーリー一覧画面から読了をシェアすると\n"
       "{1}×{2}個を獲得します</size>",
-      part, Store().item_table->GetInfo(ItemID(rewards[0].id)).name, rewards[0].count);
+      part, rewards[0].GetName(), rewards[0].count);
 }
 
 void PrepareArchiveShop() {

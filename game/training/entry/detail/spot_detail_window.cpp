@@ -3,7 +3,6 @@
 #include "core/format.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/items/item_tables.h"
 #include "data/items/rewards.h"
 #include "data/master/rows.h"
 #include "data/mission/mission_character_table.h"
@@ -94,7 +93,7 @@ void RewardSet::Init(int requiredPoint, RewardGroupId reward_id, bool alreadyGet
   reward = Store().GetSingleRewardItem(first, iconParent.Get(), {});
   reward->DisableCount();
   requiredPointText->SetText(fmt::format("{}pt", requiredPoint));
-  requiredItemName->SetText(fmt::format("{}  ×  {}", Store().item_table->GetInfo(ItemID(first.id)).name, first.count));
+  requiredItemName->SetText(fmt::format("{}  ×  {}", first.GetName(), first.count));
   shadow->SetActive(alreadyGetReward);
 }
 
