@@ -104,6 +104,9 @@ std::vector<RewardInfo> PayReachedSteps(Call& call, const EventTurn& turn) {
   std::vector<RewardInfo> rewards;
   for (const Paid::Step& step : TakeReachedSteps(call, turn))
     std::ranges::copy(RewardsOf(call, step.group), std::back_inserter(rewards));
+  std::erase_if(rewards, [&](const RewardInfo& reward) {  // the event comes again
+    return reward.type == RewardType::title && call.State<Collections>().titles.contains(reward.id);
+  });
   for (const RewardInfo& reward : rewards) call.Grant(reward);
   return rewards;
 }

@@ -128,6 +128,19 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
 }
 
 // The client can ask for a story, or report one as read, before it comes home to the new event.
+TEST_F(EventServerTest, ATitleIsWonOnceThoughItsEventComesAgain) {
+  server->TurnOnEvents("point");
+  Home();
+  std::vector<int64_t> titles;
+  for (int turn = 0; turn < 2; ++turn)
+    Arrange([&](Call& call) {
+      Server::ClearEventPoints(call);
+      titles.push_back(
+          std::ranges::count(Server::AddEventPoints(call, 50'000).rewards, RewardType::title, &RewardInfo::type));
+    });
+  EXPECT_EQ(titles, (std::vector<int64_t>{1, 0}));
+}
+
 TEST_F(EventServerTest, PointsOpenNoStoryOfTheNextEvent) {
   server->TurnOnEvents("point");
   Home();
