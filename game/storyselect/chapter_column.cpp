@@ -13,7 +13,7 @@ static const KnownComponent<ChapterColumn> knownColumn;
 void ChapterButton::Show(const ChapterEntry& entry, std::function<void()> onTap) {
   titleText->SetText(entry.picture.empty() ? entry.label : "");
   ShowSprite(*picture, entry.picture);
-  newImage->SetActive(entry.isNew);
+  SetNew(entry.isNew);
   maskImage->SetActive(entry.isLocked);
   lockImage->SetActive(entry.isUnreleased);
   if (!entry.isUnreleased) thisButton->OnClick.Add(*this, entry.explainLock ? entry.explainLock : std::move(onTap));
@@ -24,6 +24,8 @@ void ChapterButton::SwitchSelect(bool isSelected) {
   titleText->SetColour(isSelected ? Colour{1, 0.96f, 0.88f} : Colour{0.18f, 0.21f, 0.29f});
   object.SetLocalScale(isSelected ? 1 : unselectedScale);
 }
+
+void ChapterButton::SetNew(bool isNew) { newImage->SetActive(isNew); }
 
 void ChapterButton::Describe(Description& d) {
   using T = ChapterButton;
@@ -55,6 +57,10 @@ void ChapterColumn::Init(const std::vector<ChapterEntry>& entries, int first, st
   if (entries.empty()) return;
   column->JumpTo(first);
   Choose(first);
+}
+
+void ChapterColumn::SetChosenNew(bool isNew) {
+  if (chosen >= 0) buttons[size_t(chosen)]->SetNew(isNew);
 }
 
 void ChapterColumn::Choose(int index) {

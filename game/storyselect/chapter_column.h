@@ -25,6 +25,7 @@ class ChapterButton : public Component {
  public:
   void Show(const ChapterEntry& entry, std::function<void()> onTap);
   void SwitchSelect(bool isSelected);
+  void SetNew(bool isNew);
 
   static void Describe(Description& d);
 
@@ -39,8 +40,9 @@ class ChapterButton : public Component {
 
 class ChapterColumn : public Component {
  public:
-  // Selects `first` at once, without calling onChosen. onChosen is called only for later changes.
+  // onChosen is called at once for `first`, and then for each other choice.
   void Init(const std::vector<ChapterEntry>& entries, int first, std::function<void(int index)> onChosen);
+  void SetChosenNew(bool isNew);  // call it when the list has changed
 
   static void Describe(Description& d);
 

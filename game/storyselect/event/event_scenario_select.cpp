@@ -246,6 +246,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
 
   void UpdateScenarioSlots() {
     list->RefreshInPlace([this] { list->RefreshInfoList(chapter.Slots(tab, rallyCategory)); });
+    if (tab == EventTab::StoryRally)
+      storyRallyChapterSelect->SetChosenNew(FindRow(list->InfoList(), &StorySlot::isNew, true) != nullptr);
     ShowButtons();
   }
 
