@@ -7,6 +7,7 @@
 #include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
+#include "server/events/collection.h"
 #include "server/tasks/tasks.h"
 
 namespace Server {
@@ -104,8 +105,9 @@ DateTime EndOfShop(const Call& call, int shop) {
   return OrNever(end);
 }
 
-// The end of the draw or shop to which a page leads.
+// The end of the draw, shop or collection to which a page leads.
 DateTime EndOfPlace(const Call& call, const Page& page) {
+  if (page.link == LinkId::CollectItem) return OrNever(EndOfCollection(call));
   const int id = Strings::ToInt(page.option).value_or(0);
   if (id != 0 && page.link == LinkId::ItemShop) return EndOfShop(call, id);
   if (id != 0 && page.link == LinkId::Gacha)

@@ -121,6 +121,11 @@ const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
 
 }  // namespace
 
+DateTime EndOfCollection(const Call& call) {
+  const Plan* latest = Latest(call);
+  return latest ? latest->end : DateTime::Min;
+}
+
 std::optional<RewardInfo> CollectInRun(Call& call, DateTime ended, int parts) {
   constexpr int itemsForAPart = 5;
   const Plan* plan = Latest(call);
