@@ -1,8 +1,10 @@
 #include "training/tutorial/forced/tutorial_guide.h"
 
+#include "framework/controls/usable.h"
 #include "training/flow/ikusei_view_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/panels/action_buttons_view.h"
+#include "training/views/panels/basic_info_view.h"
 #include "training/views/panels/commu_buttons_view.h"
 #include "training/views/panels/menu_view.h"
 #include "training/views/panels/system_buttons_view.h"
@@ -27,6 +29,7 @@ TutorialGuide::TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManag
       startsOver(startsOver),
       clearCurtain(Instantiate<TutorialClearCurtain>(&view.menu->object)) {
   view.systemButtons->Disable();  // the curtain covers them during the whole run
+  SetUsable(*view.basicInfo->helpButton, false);
 }
 
 int TutorialGuide::TurnNo() const { return data.CurrentTurnNo(); }

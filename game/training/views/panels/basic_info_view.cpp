@@ -59,9 +59,9 @@ Task<> BasicInfoView::DropItem(ItemDrop drop) {
 
 void BasicInfoView::Describe(Description& d) {
   using T = BasicInfoView;
-  d.Members<&T::view, &T::stamina, &T::conditionButton, &T::transformExceptForStaminaBar, &T::turnRemainingNum,
-            &T::partNum, &T::conditionName, &T::conditionDescText, &T::conditionDescGroup, &T::treasure,
-            &T::OnClickConditionImage, &T::OnClickHelp>();
+  d.Members<&T::view, &T::stamina, &T::conditionButton, &T::helpButton, &T::transformExceptForStaminaBar,
+            &T::turnRemainingNum, &T::partNum, &T::conditionName, &T::conditionDescText, &T::conditionDescGroup,
+            &T::treasure, &T::OnClickConditionImage, &T::OnClickHelp>();
 }
 static const KnownComponent<BasicInfoView> knownBasicInfoView;
 

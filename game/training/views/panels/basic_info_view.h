@@ -28,6 +28,7 @@ class BasicInfoView : public Component {
   // Tutorials point at these.
   Ref<StaminaGauge> stamina;
   Ref<Image> conditionButton;
+  Ref<Z8Button> helpButton;
   std::vector<Ref<Object>> transformExceptForStaminaBar;  // turn, part, condition and treasure boxes
 
   static void Describe(Description& d);
