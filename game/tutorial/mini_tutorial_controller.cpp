@@ -147,6 +147,10 @@ void MiniTutorialController::AwaitPlayer(const Info& step) {
   if (status != Status::Doing || step.restrict_tap_highlight) return;
   status = Status::Ready;
   if (step.end_auto_next_pass) return NextPass();
+  if (!typing.IsRunning()) ShowMore();
+}
+
+void MiniTutorialController::ShowMore() {
   more->object.SetActive(true);
   more->SetColour({});
   FadeTo(*more, 0, 0.5).SetEase(Ease::InQuad).SetLoops(-1, Loop::BackAndForth);
@@ -236,6 +240,7 @@ Task<> MiniTutorialController::ShowMessage() {
   serifu_click = false;
   co_await TypeLetters(Serifu, [this] { return serifu_click ? 0 : serifu_speed; });
   message_skip_curtain_obj->SetActive(false);
+  if (status == Status::Ready) ShowMore();
 }
 
 void MiniTutorialController::OnMessageSkipCurtain() {

@@ -92,6 +92,7 @@ class MiniTutorialController : public TutorialOverlay {
   Task<> ShowMessage();
   void ShowArrow(const Info& step);
   void AwaitPlayer(const Info& step);
+  void ShowMore();
 
   inline static Ref<MiniTutorialController> instance;
 
