@@ -150,7 +150,7 @@ class DungeonRunTest : public ServerTest {
         rows.back().emplace_back(row.Rows(column).value_or(""));
       change(rows.back());
     }
-    Arrange([&](Call& call) { const_cast<T&>(call.Master<T>()) = TableOf<T>(rows); });
+    Arrange([&](Call& call) { SetTable(call, TableOf<T>(rows)); });
   }
 
   void Start(int dungeon) {

@@ -148,8 +148,7 @@ TEST_F(CaulisBeastTest, APartyOfTheBestExploresAndComesBackWithItsHaul) {
   EXPECT_NE(Start(party, rows), 0);
   EXPECT_NE(SetParty(party, rows), 0);
   EXPECT_NE(StatusOf("game/caulisExploreEnd", Of(party)), 0);
-  using Times = CaulisExploreSlotTimeTable;  // other lengths are offered by the time they are back
-  Arrange([](Call& call) { const_cast<Times&>(call.Master<Times>()) = Times(); });
+  Arrange([](Call& call) { SetTable(call, CaulisExploreSlotTimeTable()); });  // others, by the time they are back
   Pass(TimeSpan::FromMinutes(60));
   EXPECT_NE(StatusOf("game/caulisExploreStop", Of(party)), 0) << "they are back, so nothing may be lost";
   const Json haul = Ask("game/caulisExploreEnd", Of(party));

@@ -50,8 +50,7 @@ TEST_F(DuoBattleServerTest, ABattleIsPaidOnceWithItsResult) {
 
 TEST_F(DuoBattleServerTest, ABattleGoesByTheRatesWithWhichItBegan) {
   Start(2);
-  using Rates = Manager::DevereruCostRateTable;
-  Arrange([](Call& call) { const_cast<Rates&>(call.Master<Rates>()) = Rates(); });
+  Arrange([](Call& call) { SetTable(call, Manager::DevereruCostRateTable()); });
   EXPECT_EQ(Ask("game/eventDevereruResult", allGreat)["user_duo_exp"].Int("after"), 2 * (150 + 180 + 225));
   EXPECT_EQ(Bracelets(), 1000 - 60 + 500 / 20);
 }

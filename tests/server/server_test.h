@@ -12,6 +12,12 @@
 #include "tests/server/prepared_home.h"
 #include "tests/server/status.h"
 
+// The server goes on as if it had other content.
+template <class T>
+void SetTable(Server::Call& call, T table) {
+  const_cast<T&>(call.Master<T>()) = std::move(table);
+}
+
 class ServerTest : public testing::Test {
  protected:
   explicit ServerTest(const std::string& playersFile = ":memory:") {

@@ -12,6 +12,7 @@
 #include <gmock/gmock.h>
 
 #include "server/player/params.h"
+#include "tests/server/server_test.h"
 #include "tests/training/training_test.h"
 #include "training/rules/stages.h"
 #include "training/saves/ikusei_save_data.h"
@@ -136,8 +137,7 @@ class ModeRunTest : public TrainingTest {
       store.special_command_constant_table.Edit() = TableOf<Constants>(rows);
       return;
     }
-    server->Arrange(
-        uid, [&](Server::Call& call) { const_cast<Constants&>(call.Master<Constants>()) = TableOf<Constants>(rows); });
+    server->Arrange(uid, [&](Server::Call& call) { SetTable(call, TableOf<Constants>(rows)); });
   }
 
   // The server has other constants from just before the last report on.
