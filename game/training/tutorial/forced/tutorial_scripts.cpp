@@ -253,7 +253,7 @@ void TutorialGuide::AddTutorialPass4() {
   };
   if (IsGarden()) Append(steps, TourOfTerms());
   // From below, since the button that chooses a goal is above it.
-  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, Says("", IsGarden() ? Vec2() : MiddleLeft())));
+  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, {.mini_pos = IsGarden() ? Vec2() : MiddleLeft()}));
   Play(steps);
 }
 
