@@ -1,7 +1,7 @@
 # The stories of the SSR cards: the day that the card shows.
 
 == scenario_card_43-1 星を灯す夜
-[music night_bgm] [title] [scene bg_lighthouse_3] [effect kiri]
+[music night_bgm] [title] [scene bg_lighthouse_rain] [effect kiri]
 miori (serious): 今夜は霧が深くて、星が見えません。
 miori (smile): だから、わたしが代わりに灯します。
 me: 灯台の灯りだけでは、足りないの？
