@@ -77,7 +77,7 @@ void HintTalkStageSelectView::TutorialAction() {
       elderGuide,
       {{.serifu = "……さて、此度の訓練の舞台が決まったな。",
         .show_curtain = false,
-        .mini_pos = {-177, -200},
+        .mini_pos = {-177, -410},
         .serifu_pos_ref = PosRef::up,
         .pass_start_callback = showPrompt(false)},
        {.serifu = "ほほほ。実は訓練をするごとに、\n我らの魔法で舞台の場所や天気が\n変わるようになっておる。",
