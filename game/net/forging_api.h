@@ -23,7 +23,7 @@ struct ForgingPracticeRivalPickAPI : IAPI {
 
 struct ForgingPracticePartyUpdateAPI : IAPI {
   explicit ForgingPracticePartyUpdateAPI(const Forging::Party& party);
-  void SetResponse(const Json& api_data) override;  // the reply has all five parties, which replace those in the store
+  void SetResponse(const Json& api_data) override;
 };
 
 // ---- limited stages

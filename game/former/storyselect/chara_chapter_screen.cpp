@@ -28,7 +28,7 @@ class CharaChapterScreenController : public Component {
     CheckNewStory();
   }
 
-  // Marks characters with unread stories. A character without card stories is never marked.
+  // Marks characters with unread stories, and those without any card story.
   void CheckNewStory() {
     for (const auto& [chara, button] : charaChapterControllerList)
       button->SwitchNewMark(!Store().chara_scenario_table->GetScenarioChapterList(chara).empty() &&

@@ -21,12 +21,6 @@ void DragPad::Follow(const PointerEvent& event) {
   last = point;
 }
 
-void DragPad::OnEndDrag(PointerEvent& event) {
-  if (!last) return;
-  Follow(event);  // includes the last movement, since a quick finger has moved on since the last frame
-  Release();
-}
-
 void DragPad::Release() {
   constexpr float still = 24;
   constexpr double longest = 0.3;

@@ -14,7 +14,6 @@ class DragPad : public Component {
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent&) override { Release(); }
   void OnDrag(PointerEvent& event) override { Follow(event); }
-  void OnEndDrag(PointerEvent& event) override;
   void OnDisable() override;
   static void Describe(Description& d);
 
