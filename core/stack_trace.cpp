@@ -36,7 +36,8 @@ std::string AddressesOf(const Calls& calls) {
 std::string LinesOf(const Calls& calls) {
   constexpr int most = 16;
   constexpr std::string_view leftOut[] = {"/include/", "core/stack_trace.cpp", "core/keep_thrown.h"};
-  const std::string command = fmt::format("addr2line -i -e /proc/{}/exe{}", getpid(), AddressesOf(calls));
+  constexpr std::string_view tool = "$(command -v llvm-addr2line-19 || echo addr2line)";
+  const std::string command = fmt::format("{} -i -e /proc/{}/exe{}", tool, getpid(), AddressesOf(calls));
   FILE* const found = popen(command.c_str(), "r");
   if (!found) return "";
   std::string lines;

@@ -1,5 +1,5 @@
 // Stack traces for developers: the lines of our own source, innermost first, with a line break before each. addr2line
-// (binutils) looks them up, which takes a second.
+// looks them up: LLVM's takes half a second, and that of binutils, without it, ten.
 #pragma once
 
 namespace StackTrace {
