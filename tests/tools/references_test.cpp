@@ -193,7 +193,7 @@ TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
       {dated, "30,2001/1/1,2001/1/9", ""},
       {"period -{end}", "30,,", "card comes on 2027/2/1 0:00: add this then"},
       {"period -{end}", "20,,2027/1/10", ""},
-      {"period -", "20,,", late},
+      {"period -", "20,,", "ticket is there only until 2027/1/11 3:59: this has no end, so name what lasts"},
       {"", "20,,", ""},  // a code, which is taken out when the ticket ends
       {"", "30,,", "card comes on 2027/2/1 0:00: add this then"},
   };

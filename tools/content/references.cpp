@@ -414,8 +414,9 @@ class Checker {
                                        own && own->pattern.starts_with('{') ? "let this begin then" : "add this then")};
     const DateTime end = given.last.AddSeconds(1);  // a day ends at 3:59:59 or 4:00:00
     if (own && end < needed.last && AreComparable(end, needed.last))
-      return Fault{column, fmt::format("{} is there only until {}: let this end by then", given.lastThing,
-                                       given.last.ToText(moment))};
+      return Fault{column, fmt::format("{} is there only until {}: {}", given.lastThing, given.last.ToText(moment),
+                                       own->pattern.ends_with('-') ? "this has no end, so name what lasts"
+                                                                   : "let this end by then")};
     return {};
   }
 
