@@ -2,10 +2,19 @@
 
 #include <dlfcn.h>
 #include <execinfo.h>
-#include <fmt/core.h>
-#include <unistd.h>
+#include <fmt/ranges.h>
 
-#include <cstdio>
+#include <ranges>
+
+// libbacktrace is a part of GCC, whose own headers Clang doesn't find.
+extern "C" {
+struct backtrace_state;
+using backtrace_error_callback = void(void* data, const char* message, int number);
+using backtrace_full_callback = int(void* data, uintptr_t address, const char* file, int line, const char* function);
+backtrace_state* backtrace_create_state(const char* program, int isThreaded, backtrace_error_callback*, void* data);
+int backtrace_pcinfo(backtrace_state*, uintptr_t address, backtrace_full_callback*, backtrace_error_callback*,
+                     void* data);
+}
 
 namespace {
 
@@ -22,35 +31,30 @@ struct Thrown {
 
 thread_local Thrown newest;
 
-// The addresses of the calls within this program, relative to its start, as addr2line expects them.
-std::string AddressesOf(const Calls& calls) {
+// Whether the address lies in this program, and not in a library.
+bool IsOurs(const void* address) {
   Dl_info program, place;
-  dladdr(reinterpret_cast<void*>(&AddressesOf), &program);
-  std::string addresses;
-  for (void* frame : std::span(calls.frames).first(size_t(calls.count)))
-    if (dladdr(frame, &place) && place.dli_fbase == program.dli_fbase)
-      addresses += fmt::format(" {:x}", static_cast<char*>(frame) - static_cast<char*>(program.dli_fbase) - 1);
-  return addresses;
+  dladdr(reinterpret_cast<void*>(&IsOurs), &program);
+  return dladdr(address, &place) && place.dli_fbase == program.dli_fbase;
+}
+
+void Ignore(void*, const char*, int) {}
+
+// A call has several lines if functions are inlined there.
+int AddLine(void* lines, uintptr_t, const char* file, int line, const char*) {
+  const std::string_view source = file ? file : "";
+  if (source.starts_with("./") && source != "./core/stack_trace.cpp" && source != "./core/keep_thrown.h")
+    static_cast<std::vector<std::string>*>(lines)->push_back(fmt::format("\n  {}:{}", source, line));
+  return 0;
 }
 
 std::string LinesOf(const Calls& calls) {
-  constexpr int most = 16;
-  constexpr std::string_view leftOut[] = {"/include/", "core/stack_trace.cpp", "core/keep_thrown.h"};
-  constexpr std::string_view tool = "$(command -v llvm-addr2line-19 || echo addr2line)";
-  const std::string command = fmt::format("{} -i -e /proc/{}/exe{}", tool, getpid(), AddressesOf(calls));
-  FILE* const found = popen(command.c_str(), "r");
-  if (!found) return "";
-  std::string lines;
-  char line[1000];
-  for (int count = 0; count < most && std::fgets(line, sizeof line, found);) {
-    const std::string_view text = line;
-    if (text.starts_with("??") || std::ranges::any_of(leftOut, [&](auto part) { return text.contains(part); }))
-      continue;
-    lines += fmt::format("\n  {}", text.substr(0, text.find('\n')));
-    ++count;
-  }
-  pclose(found);
-  return lines;
+  constexpr size_t most = 16;
+  static backtrace_state* const program = backtrace_create_state(nullptr, true, Ignore, nullptr);
+  std::vector<std::string> lines;
+  for (void* frame : std::span(calls.frames).first(size_t(calls.count)) | std::views::filter(IsOurs))
+    backtrace_pcinfo(program, reinterpret_cast<uintptr_t>(frame) - 1, AddLine, Ignore, &lines);
+  return fmt::format("{}", fmt::join(lines | std::views::take(most), ""));
 }
 
 }  // namespace

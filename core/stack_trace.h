@@ -1,5 +1,5 @@
-// Stack traces for developers: the lines of our own source, innermost first, with a line break before each. addr2line
-// looks them up: LLVM's takes half a second, and that of binutils, without it, ten.
+// Stack traces for developers: the lines of our own source, innermost first, with a line break before each. The first
+// trace takes a second.
 #pragma once
 
 namespace StackTrace {
