@@ -138,8 +138,10 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
         }
     ADD_FAILURE() << "there is none";
   });
-  refuses("a weak last disaster", [](auto& save) { save.clearedRoomDetails.back().disaster_rank = 1; });
-  refuses("negative damage", [](auto& save) { save.battelReport.front().damage_from_party = -5; });
+  refuses("a stronger disaster than the room has", [](auto& save) {
+    std::ranges::find(save.clearedRoomDetails, 1, &Manager::CaulisRoomDetail::disaster_rank)->disaster_rank = 3;
+  });
+  refuses("negative damage", [](auto& save) { save.battelReport.front().damage_from_disaster = -5; });
   run->save = honest;
   Arrange([](Call& call) {
     for (Character& one : call.State<Characters>().owned) one.effective_event_id = EventId(999), one.special_bonus = 50;

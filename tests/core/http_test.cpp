@@ -13,7 +13,6 @@
 
 namespace {
 
-using testing::AllOf;
 using testing::ElementsAre;
 using testing::Gt;
 using testing::HasSubstr;
@@ -86,7 +85,7 @@ TEST(Http, SendsWhatItIsTold) {
   EXPECT_THAT(server.request, HasSubstr("POST //game/title HTTP/1.1\r\n"));
   EXPECT_THAT(server.request, HasSubstr("x-did: d1\r\nx-uid:\r\n"));
   EXPECT_THAT(server.request, HasSubstr("\r\n\r\n{\"名\":1}"));
-  EXPECT_THAT(server.request, AllOf(Not(HasSubstr("Content-Type")), Not(HasSubstr("Expect"))));
+  EXPECT_THAT(server.request, Not(HasSubstr("Content-Type")));
 
   EXPECT_EQ(request->Status(), 400);
   EXPECT_TRUE(request->HttpError());
@@ -95,6 +94,9 @@ TEST(Http, SendsWhatItIsTold) {
   EXPECT_EQ(request->Body(), "{\"status\":1}");
   EXPECT_EQ(request->Header("x-tIME"), "2024-04-01 12:00:00");
   EXPECT_EQ(request->Header("x-none"), "");
+
+  Finish(Http::Post(server.root, Bytes(2'000'000, 'x'), {}, 30));
+  EXPECT_THAT(server.request, Not(HasSubstr("Expect"))) << "which the library adds to long bodies";
 }
 
 TEST(Http, ReachesThisMachinePastAProxy) {

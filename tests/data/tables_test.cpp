@@ -48,7 +48,7 @@ struct Forgiving {
   std::vector<int> list;
   explicit Forgiving(const Sheet& sheet)
       : optional(sheet.At(0, 0).Optional()),
-        other(sheet.At(0, 0).Or(7)),
+        other(sheet.At(0, 3).Or(7)),
         lenient(sheet.At(0, 1).Lenient()),
         missing(sheet.At(0, 9).Optional()),
         list(sheet.At(0, 2).Lenient()) {}

@@ -38,8 +38,7 @@ TEST_F(TextureTest, APictureOfSixteenBitsKeepsItsColour) {
 
 TEST_F(TextureTest, ADamagedFileIsNoPicture) {
   const std::string good = WritePng(bitmap);
-  std::string huge = good, torn = good.substr(0, good.size() / 2);
-  huge[17] = 1;  // 65539 pixels wide
+  const std::string huge = WritePng(Bitmap(4097, 1)), torn = good.substr(0, good.size() / 2);
   for (const std::string& file : {std::string(), std::string("no picture"), torn, huge}) EXPECT_FALSE(ReadPng(file));
 }
 

@@ -101,7 +101,7 @@ TEST_F(ForgingRulesTest, MembersMeetEachKindOfConstraint) {
   const Fighter fighter = Member(1, 1, 100, {3, 4});
   const std::pair<Sheet, bool> cases[] = {
       {{}, true},
-      {{{"4", "1", "0", "1", "", "", ""}}, true},  // disabled below
+      {{{"4", "1", "0", "9999", "", "", ""}}, true},  // disabled below
       {{{"5", "1", "1", "100", "100", "2", ""}}, true},
       {{{"5", "1", "1", "500", "", "0", ""}, {"5", "2", "1", "101", "", "1", ""}}, false},  // every row counts
       {{{"6", "1", "1", "501", "", "", ""}}, false},

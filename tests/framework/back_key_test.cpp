@@ -96,7 +96,7 @@ TEST_F(BackKeyTest, DoesNothingWhileAWindowOpens) {
 
 TEST_F(BackKeyTest, DoesNothingWhileAScreenTakesNoTaps) {
   AddButton("back", {0, 400});
-  Object& cover = AddPlate("cover", nullptr, {0, 0}, {720, 1280});
+  Object& cover = AddPlate("cover", nullptr, {0, 0}, {720, 1000});
   cover.SetActive(false);
   auto& screen = canvas.Add<CanvasGroup>();
   {

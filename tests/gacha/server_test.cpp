@@ -208,7 +208,7 @@ TEST_F(DrawsOnServerTest, TitlesAreOpenedOnceForTheirPriceOrWithinTheAllowance) 
   };
   Hold(602, 7);
   for (const char* wrong : {"111,111", "114"}) EXPECT_EQ(StatusOf("game/gachaOpen", titles(106, wrong)), Failed);
-  EXPECT_EQ(StatusOf("game/gachaOpenWithoutItem", titles(106, "111")), Failed);
+  EXPECT_EQ(StatusOf("game/gachaOpen", titles(107, "114")), Failed);
   EXPECT_TRUE(Ask("game/gachaOpen", titles(106, "111,113"))["gachas"].Has("113"));
   EXPECT_EQ(Held(602), 3);
 

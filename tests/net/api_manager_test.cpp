@@ -249,10 +249,13 @@ TEST_F(ApiManagerTest, AnEditOfTheNightIsSentButNoReplyBeginsAnythingBelowTheNot
   server.On("game/any", done);
   server.On("game/profileUpdate", done);
   Post("game/any");
+  Outcome();  // later replies find the list of files read
+  Post("game/any");
   GameData::lastCheckTimeDay = DateTime(2024, 3, 31, 4);
   Post("game/profileUpdate");
   Step(0.1, 20);
-  EXPECT_EQ(server.calls.size(), 2u);
+  EXPECT_EQ(server.calls.size(), 3u);
+  EXPECT_EQ(events, "");
   CloseDialogs();
   Step(0.1, 20);
   EXPECT_EQ(events, "") << "nor does it at the title";

@@ -85,6 +85,7 @@ TEST_F(ShopApiTest, OnlyATradeTellsOfItsOverflow) {
       .SetResponse(WithGoods(R"({"opened_task_ids":[],"opened_task_nos":[],"character_cards":{}})")
                        .Set("item_max_presents", Json::ItemList{Present(1)}));
   EXPECT_TRUE(hasOverflow);
+  Step();
   EXPECT_FALSE(OpenDialog());
 
   ItemTradeAPI({{ItemID(4), 2}}).SetResponse(Json::Object({{"item_max_presents", Json::ItemList{Present(2)}}}));

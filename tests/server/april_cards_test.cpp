@@ -149,7 +149,8 @@ TEST_F(AprilCardsTest, RefusesWhatTheCardsDontSay) {
   EXPECT_EQ(StatusOf("game/aF2024GameStart", StartBody(5, 1)), wrongInput) << "below the least bet";
   EXPECT_EQ(StatusOf("game/aF2024GameStart", StartBody(101, 1)), wrongInput) << "above the rank's limit";
   EXPECT_NE(StatusOf("game/aF2024GameStart", SpecialBody(2, 1)), 0) << "the special stage isn't offered";
-  EXPECT_NE(StatusOf("game/aF2024Result", ResultBody(ResultType::WinLose, 1, 0)), 0) << "no hand is played";
+  EXPECT_EQ(StatusOf("game/aF2024Result", ResultBody(ResultType::WinLose, 1, 0)), Server::Failed)
+      << "no hand is played";
 
   const Json start = Ask("game/aF2024GameStart", StartBody(100, 1));
   EXPECT_NE(StatusOf("game/aF2024GameStart", StartBody(100, 2)), 0) << "a hand is played already";

@@ -581,7 +581,7 @@ TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
   EXPECT_EQ(Event()["vote_interim_result"].Items().size(), teams);
   server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(60));
   EXPECT_EQ(Event().Int("vote_state"), 2);
-  EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "it is over";
+  EXPECT_EQ(StatusOf("game/eventVotePut"), 10025) << "it is over";
   Arrange([](Call& call) { EXPECT_EQ(Server::AddEventPoints(call, 100).after, 0); });
   Pass(TimeSpan::FromHours(7));
   const Json home = Home();

@@ -140,7 +140,7 @@ TEST_F(StoryRallyServerTest, RefusesWalksThatCannotBe) {
     return StatusOfWalk(changed);
   };
   EXPECT_NE(with([](Walk& one) { one.course = 102; }), 0) << "locked";
-  EXPECT_NE(with([](Walk& one) { one.course = 401; }), 0) << "not open yet";
+  EXPECT_NE(with([](Walk& one) { one.course = 401, one.companion = 14; }), 0) << "not open yet";
   EXPECT_NE(with([](Walk& one) { one.plays = 2; }), 0);
   EXPECT_NE(with([](Walk& one) { one.companion = 7; }), 0);
   EXPECT_NE(with([](Walk& one) { one.teas = {5}; }), 0);

@@ -131,7 +131,7 @@ TEST_F(TrainingGroundServer, PracticeKeepsItsStageAndRivalsUntilTheBattle) {
   Ask("game/forgingPracticeStart", practiceStart);
   EXPECT_EQ(Mp(), 19);
   EXPECT_EQ(User()["forging_data"].Int("practice_play_count"), 1);
-  EXPECT_NE(StatusOf("game/forgingPracticeStart", practiceStart), Ok) << "the next one takes a new stage";
+  EXPECT_NE(StatusOf("game/forgingPracticeRivalPick", rivalPick), Ok) << "the next one takes a new stage";
 }
 
 TEST_F(TrainingGroundServer, OnlyVictoriesBringTheDaysBonus) {

@@ -118,6 +118,7 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   EXPECT_FALSE(IsChoosing());
   Tap("Page");  // where the answers were
   player.Wait(1.5);
+  player.quick = 0;  // the answers are still there
   Tap("Answer2");
   Reader().SelectionController->SelectButton(1);  // too late
   ReadUntil([&] { return !launcher->IsPlaying(); });

@@ -331,7 +331,8 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
   EXPECT_THAT(svg, testing::ContainsRegex("#6.....\".*#808080"));
   EXPECT_THAT(svg, HasSubstr("M0 0Q4-1 5 5L0 9L-0 9 L-5 5 Q-4 -1 -0 0 Z"));
   EXPECT_THAT(svg, testing::Not(HasSubstr("bare")));
-  for (const char* bad : {"dot", "dot who=bob", "dot coat", "dot who=ann caot=#808080", "endless"})
+  for (const char* bad :
+       {"dot", "dot who=bob coat=#808080", "dot hat coat=#808080", "dot who=ann caot=#808080", "endless"})
     EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
 }
 

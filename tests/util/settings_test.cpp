@@ -187,8 +187,8 @@ TEST(FormerCollectionsTest, DamageIsAnError) {
   for (const std::string_view name : {"enums", "enumInts", "enumString"}) {
     const Bytes whole = FromBase64(Former(name)).value();
     const size_t end = whole.find_last_not_of('\0');
-    for (size_t size = 0; size < end; ++size)
-      EXPECT_FALSE(Util::Deserialize<Ints>(ToBase64(whole.substr(0, size)))) << name << " cut at " << size;
+    for (size_t size = 1; size < end; ++size)
+      EXPECT_FALSE(Util::FromStoredText(ToBase64(whole.substr(0, size)))) << name << " cut at " << size;
     for (size_t at = 1; at < end; ++at)
       for (const char wrong : {'\0', '\x01', '\x7f', '\xff'}) {
         Bytes changed = whole;

@@ -1,6 +1,6 @@
 #include "core/formats/compression.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -38,7 +38,7 @@ TEST(Compression, RefusesDamagedAndOverlongData) {
   const Bytes block = Lz4::Pack(data);
   EXPECT_FALSE(Lz4::Unpack(block, data.size() - 1));
   EXPECT_FALSE(Lz4::Unpack(block, data.size() + 1));
-  EXPECT_FALSE(Lz4::Unpack(block, 400'000'000));
+  EXPECT_THAT(Lz4::Unpack(block, 400'000'000).error(), testing::HasSubstr("can't hold"));
 }
 
 TEST(Compression, LzmaHeadersNameTheLength) {

@@ -72,7 +72,9 @@ TEST(Package, KeepsOrderAndRefusesPicturesThatDoNotFit) {
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
   picture.sprites = {{"wide", 0, 0, 2, 1, 2, 0, 1, 0}};
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
-  picture = {70'000, 70'000, 1, false, {"RGBA"}, {}};
+  picture = {2, 2, 1, false, {"RGBA"}, {}};
+  EXPECT_FALSE(ReadPicture(WritePicture(picture)));
+  picture = {70'000, 1, 1, false, {"RGBA"}, {}, true};
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
 }
 

@@ -71,13 +71,13 @@ TEST(MessagePack, TellsWhereDataIsWrong) {
   const Bytes broken[] = {"",
                           "\x91\1",                             // a number for a text
                           "\x93\xa0\xc0\xcf\0\0\0\1\0\0\0\0"s,  // more than 32 bits
-                          "\xdd\xff\xff\xff\xff",               // four billion elements
                           "\x91\xdb\xff\xff\xff\xff"
                           "abc",  // four billion letters
                           "\xc0",
                           "\x92\xa0\xc1"};
   for (const Bytes& data : broken) EXPECT_FALSE(MessagePack::Unpack<Item>(data)) << testing::PrintToString(data);
   EXPECT_THAT(MessagePack::Unpack<Item>("\x91\1").error(), testing::HasSubstr("byte 2"));
+  EXPECT_THAT(MessagePack::Unpack<Item>("\xdd\xff\xff\xff\xff").error(), testing::HasSubstr("too much"));
   EXPECT_FALSE(MessagePack::Unpack<Item>("\x92\xa0" + Bytes(1'000'000, '\x91'))) << "nesting without an end";
 }
 

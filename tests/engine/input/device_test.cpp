@@ -34,7 +34,7 @@ TEST(DeviceTest, TouchesMouseAndKeysArrive) {
   button.x = 96;
   handle({.button = button});
   EXPECT_FALSE(Pointer::IsHeld()) << "on a bar beside the picture";
-  button.type = SDL_MOUSEBUTTONDOWN;
+  button.x = 136;
   button.which = SDL_TOUCH_MOUSEID;  // a touch that pretends to be the mouse as well
   handle({.button = button});
   EXPECT_FALSE(Pointer::IsHeld());

@@ -62,6 +62,12 @@ TEST_F(GesturesTest, AHoldRepeatsButNeitherHidingNorScrollingIsAStep) {
   for (const float above : {0.f, nearEdge}) EXPECT_EQ(hold(2, pull, above), 1);
   list.Add<ScrollView>().content = plus;
   for (const float above : {0.f, nearEdge}) EXPECT_EQ(hold(2, pull, above), 0);
+  const auto pullOnTheButton = [&] {
+    Pointer::Move(Pointer::Position() + Vec2{0, 24});
+    Step(0.1, 9);
+    Pointer::Release();
+  };
+  EXPECT_EQ(hold(2, pullOnTheButton), 0);
 }
 
 }  // namespace

@@ -47,6 +47,7 @@ TEST_F(SoundTest, FallsSilentWithItsObjectAndWaitsInTheBackground) {
   world.Pause(false);
   EXPECT_NEAR(source.Time(), 0.5, 1e-6);
   source.object.SetActive(false);
+  EXPECT_FALSE(source.IsPlaying());
   source.Play();
   source.object.SetActive(true);
   EXPECT_FALSE(source.IsPlaying());

@@ -96,7 +96,8 @@ TEST_F(TeapartyTest, ASecondCupComesWithTheHighestLevel) {
   EXPECT_EQ(data.Stamina(), 100 - costs);
   EXPECT_EQ(data.JunnbiGauge(), 0);
   EXPECT_EQ(data.DuringTeas(), (Cups{Cup{Specialty, Trifle}, Cup{Herb, TeaItemType::None}}));
-  EXPECT_FALSE(data.CanSelect(Ice));
+  data.ResetSelectTeaAndTeaItem();
+  EXPECT_FALSE(data.CanSelect(Ice)) << "while the last party has an effect";
 
   TeapartyDataManager resumed;
   resumed.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(data.Encode({}, false)), setup);
