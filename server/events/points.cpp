@@ -100,15 +100,20 @@ std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
   return ValueAt(call.Master<EventSteps>().steps, turn.id);
 }
 
-std::vector<RewardInfo> PayReachedSteps(Call& call, const EventTurn& turn) {
-  std::vector<RewardInfo> rewards;
-  for (const Paid::Step& step : TakeReachedSteps(call, turn))
-    std::ranges::copy(RewardsOf(call, step.group), std::back_inserter(rewards));
-  std::erase_if(rewards, [&](const RewardInfo& reward) {  // the event comes again
+// Returns what is new to the player: an event that comes again has a title that they may own.
+static std::vector<RewardInfo> PayAll(Call& call, std::vector<RewardInfo> rewards) {
+  std::erase_if(rewards, [&](const RewardInfo& reward) {
     return reward.type == RewardType::title && call.State<Collections>().titles.contains(reward.id);
   });
   for (const RewardInfo& reward : rewards) call.Grant(reward);
   return rewards;
+}
+
+std::vector<RewardInfo> PayReachedSteps(Call& call, const EventTurn& turn) {
+  std::vector<RewardInfo> rewards;
+  for (const Paid::Step& step : TakeReachedSteps(call, turn))
+    std::ranges::copy(RewardsOf(call, step.group), std::back_inserter(rewards));
+  return PayAll(call, std::move(rewards));
 }
 
 // The event's currency for these points. Once the event is over, only a currency that keeps its worth.
@@ -221,8 +226,7 @@ static std::vector<RewardInfo> PayLateRewards(Call& call, const Run& run) {
     OpenStories(call, step);
     std::ranges::copy(RewardsOfSavedStep(call, step), std::back_inserter(rewards));
   }
-  for (const RewardInfo& reward : rewards) call.Grant(reward);
-  return rewards;
+  return PayAll(call, std::move(rewards));
 }
 
 static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int parts) {

@@ -127,7 +127,6 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   EXPECT_TRUE(hasStory(stories.at(1)));
 }
 
-// The client can ask for a story, or report one as read, before it comes home to the new event.
 TEST_F(EventServerTest, ATitleIsWonOnceThoughItsEventComesAgain) {
   server->TurnOnEvents("point");
   Home();
@@ -139,8 +138,19 @@ TEST_F(EventServerTest, ATitleIsWonOnceThoughItsEventComesAgain) {
           std::ranges::count(Server::AddEventPoints(call, 50'000).rewards, RewardType::title, &RewardInfo::type));
     });
   EXPECT_EQ(titles, (std::vector<int64_t>{1, 0}));
+
+  server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]) - TimeSpan::FromHours(2));
+  Arrange([](Call& call) {
+    Server::ClearEventPoints(call);
+    Server::AddEventPoints(call, Server::StepsOf(call, *Server::CurrentEvent(call)).back().event_pt - 1);
+  });
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  const Json collectedLate = TrainAndReturnAfter(6);
+  EXPECT_FALSE(collectedLate.Items().empty());
+  for (const Json& reward : collectedLate.Items()) EXPECT_NE(reward.Int("type"), int(RewardType::title));
 }
 
+// The client can ask for a story, or report one as read, before it comes home to the new event.
 TEST_F(EventServerTest, PointsOpenNoStoryOfTheNextEvent) {
   server->TurnOnEvents("point");
   Home();
