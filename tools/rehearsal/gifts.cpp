@@ -51,7 +51,8 @@ constexpr struct {
                 .isOfItems = [](const GiftRow& row) { return row["id"] >= 9; }},
                {.sheet = 333, .column = "reward_groups", .comesAgain = always},
                {.sheet = 334, .column = "reward_group_id", .comesAgain = always},
-               {.sheet = 336, .column = "reward_group_id"}};
+               {.sheet = 336, .column = "reward_group_id"},
+               {.sheet = 339, .column = "reward_group_id"}};
 
 // ---- receiving them
 
@@ -85,7 +86,7 @@ void ReceiveAsPlanned(Scene& scene, const Gift& gift) {
 }
 
 const Kind gifts([](Stage& stage) {
-  const DateTime inAYear = stage.now.AddDays(365);  // what is planned is out by then
+  const DateTime someDay = stage.now.AddDays(3650);  // all that is planned is out by then
   std::set<Gift> right;
   for (const auto& source : sources)
     for (const std::filesystem::path& file : Content::FilesOfSheet(stage.sources / "sheets", size_t(source.sheet))) {
@@ -98,7 +99,7 @@ const Kind gifts([](Stage& stage) {
           const Gift gift{RewardGroupId(Strings::ToInt(group).value_or(0)), source.comesAgain(row),
                           source.showsOne(row), source.isOfItems(row)};
           if (gift.group == RewardGroupId::none || right.contains(gift)) continue;
-          if (stage.Play(place, inAYear, [&](Scene& scene) { ReceiveAsPlanned(scene, gift); })) right.insert(gift);
+          if (stage.Play(place, someDay, [&](Scene& scene) { ReceiveAsPlanned(scene, gift); })) right.insert(gift);
         }
       }
     }
