@@ -26,8 +26,7 @@ struct ItemShop {
 // Min for a set that doesn't end.
 DateTime EndOf(const Call& call, const Set& set) {
   if (set.shop_id != int(ItemShopId::beginner)) return set.endTime;
-  const DateTime shopEnd = Shop::NewUserEnd(call.State<Profile>().play_start_day);
-  return set.endTime == DateTime::Min ? shopEnd : std::min(set.endTime, shopEnd);
+  return Shop::NewUserEnd(call.State<Profile>().play_start_day, set.endTime);
 }
 
 bool IsOnOffer(const Call& call, const Set& set) {

@@ -100,7 +100,7 @@ std::optional<Period> PeriodOf(const Call& call, const Product& product) {
   }
   if (IsEventPass(product) && RunningPassEvent(call).end == DateTime::Min) return std::nullopt;
   if (product.limitTimeType != ManaShopLimitTimeType::NewUser) return Period{product.start_date, product.end_date};
-  return Period{product.start_date, Shop::NewUserEnd(call.State<Profile>().play_start_day)};
+  return Period{product.start_date, Shop::NewUserEnd(call.State<Profile>().play_start_day, product.end_date)};
 }
 
 bool IsInPeriod(const Call& call, const Product& product) {

@@ -1,9 +1,13 @@
+#include "core/formats/master_data.h"
 #include "data/master/global_info.h"
+#include "data/shops/mana_shop_tables.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/shops/mana_shop.h"
+#include "tests/data/sheets.h"
 #include "tests/server/server_test.h"
+#include "tools/content/sheets.h"
 
 using namespace Server;
 
@@ -167,6 +171,21 @@ TEST_F(ShopsServerTest, TheSpecialSetIsSoldOnceAMonth) {
     Ask("game/standInPurchase", Product(41, 2000));
     EXPECT_EQ(StatusOf("game/standInPurchase", Product(41, 2000)), Failed);
   }
+}
+
+TEST_F(ShopsServerTest, ASetForNewPlayersEndsForAllWithItsLastDay) {
+  const std::string set = Product(7, 600);
+  BeBorn("1990-4-7");
+  Arrange([](Call& call) {
+    constexpr size_t products = 13, endDate = 9;
+    Z8MasterData::Sheet rows = Content::ReadSheets("content/sheets").value().at(products);
+    for (Z8MasterData::Row& row : rows)
+      if (row.at(0) == "7") row.at(endDate) = "2027/1/8 3:59:59";
+    SetTable(call, TableOf<ManaShopTable>(rows));
+  });
+  EXPECT_EQ(StatusOf("game/standInPurchase", set), 0);
+  server->SetNow(DateTime(2027, 1, 8, 12));
+  EXPECT_EQ(StatusOf("game/standInPurchase", set), SaleIsOver);
 }
 
 TEST_F(ShopsServerTest, AnEventPassIsSoldOnceUntilTwoDaysBeforeTheEventEnds) {

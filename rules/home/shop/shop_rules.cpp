@@ -64,6 +64,9 @@ static TimeSpan DayStart() { return TimeSpan::FromHours(Manager::GameData::gameU
 
 DateTime LineUpStart(DateTime now, int monthsLater) { return MonthStart(now - DayStart(), monthsLater) + DayStart(); }
 
-DateTime NewUserEnd(DateTime began) { return began.Date().AddDays(GachaData::beginnersGachaDays) + DayStart(); }
+DateTime NewUserEnd(DateTime began, DateTime ownEnd) {
+  const DateTime end = began.Date().AddDays(GachaData::beginnersGachaDays) + DayStart();
+  return ownEnd == DateTime::Min ? end : std::min(end, ownEnd);
+}
 
 }  // namespace Shop

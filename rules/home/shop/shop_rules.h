@@ -62,6 +62,7 @@ std::string WithLineBreaks(std::string_view name);         // replaces each "<br
 
 DateTime MonthStart(DateTime time, int monthsLater = 0);  // the 1st at 00:00
 DateTime LineUpStart(DateTime now, int monthsLater = 0);  // the item shops renew on the 1st at 04:00
-DateTime NewUserEnd(DateTime began);  // when the offers for new players end: after 28 days, at 04:00
+// When an offer for new players ends: after 28 days, at 04:00, or earlier if it has such an end of its own.
+DateTime NewUserEnd(DateTime began, DateTime ownEnd = DateTime::Min);
 
 }  // namespace Shop

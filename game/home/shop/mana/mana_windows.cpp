@@ -75,7 +75,8 @@ auto PurchaseCheck::PeriodOf(const ManaProduct& product) -> Period {
   const DateTime now = ServerNow(), began = Store().main_info->play_start_day;
   if (product.limitTimeType == ManaShopLimitTimeType::Monthly)
     return {MonthStart(now), MonthStart(now, 1).AddSeconds(-1)};
-  if (product.limitTimeType == ManaShopLimitTimeType::NewUser) return {began, NewUserEnd(began).AddSeconds(-60)};
+  if (product.limitTimeType == ManaShopLimitTimeType::NewUser)
+    return {began, NewUserEnd(began, product.end_date).AddSeconds(-60)};
   return product.start_date == DateTime::Min ? Period() : Period{product.start_date, product.end_date};
 }
 
