@@ -154,7 +154,7 @@ TEST_F(TrainingRequestsTest, AModesCountersAreWorthAtMostWhatItsTurnsAllow) {
       {45, "search_card_exp_bonus", "20"},
       {48, "flea_market_en_bonus", "5880"},
       {49, "report_exp_bonus", "[96,24]"},
-      {50, "magic_potion_card_exp_bonus", "280"},
+      {50, "magic_potion_card_exp_bonus", "160"},
       {54, "ship_get_items", R"([{"type":1,"id":305,"count":6,"phonograph_id":0}])"},
       {56, "invite_card_exp_bonuses", "[25,25,25,25]"},
   };
