@@ -117,12 +117,13 @@ def walks_seeking(old, names):
 
 def faults_in(changes, names):
     """A sentence for each name that would change or go, whichever of its rows has it."""
+    # What is no name, such as 300.102-steps, has a rule whose remark tells what players would lose.
     remarks = {sheet + id.removeprefix("{id}"): remark for sheet, id, _, remark, _ in rules() if id.startswith("{id}-")}
     rows = {}
     for key, change in changes.items():
         rows.setdefault(change, []).append(".".join(key))
     for (old, new), (which, *others) in rows.items():
-        remark = remarks.get(re.sub(r"\.\d+", "", which))  # of 300.102-steps, which is no name
+        remark = remarks.get(re.sub(r"\.\d+", "", which))
         which += f" (with {len(others)} more)" * bool(others)
         if new and remark:
             yield f"{new.written_at}: {which} is {old} and would be {new}. Players may have it, and {remark}: give new rows new ids"

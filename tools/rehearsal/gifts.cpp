@@ -1,5 +1,9 @@
 // Gifts: players get all of each, also when it comes again, and are shown what they get.
+#include "server/items/gifts.h"
+#include "core/contains.h"
 #include "core/text.h"
+#include "data/shops/mana_shop_tables.h"
+#include "data/tasks/irai_table.h"
 #include "server/items/rewards.h"
 #include "tools/content/csv_table.h"
 #include "tools/content/sheets.h"
@@ -21,9 +25,16 @@ struct GiftRow {
 using Test = bool (*)(const GiftRow& row);
 constexpr Test always = [](const GiftRow&) { return true; }, never = [](const GiftRow&) { return false; };
 
-constexpr Test isSoldAgain = [](const GiftRow& row) { return row["limit"] != 1 || row["limit_time_type"] == 1; };
-constexpr Test isTaskAgain = [](const GiftRow& row) { return row["tab"] <= 2 || row["tab"] == 4; };
-constexpr Test isGiftAgain = [](const GiftRow& row) { return !std::set{2, 5, 9, 10, 11}.contains(row["id"]); };
+constexpr Test isSoldAgain = [](const GiftRow& row) {
+  return row["limit"] != 1 || ManaShopLimitTimeType(row["limit_time_type"]) == ManaShopLimitTimeType::Monthly;
+};
+constexpr Test isTaskAgain = [](const GiftRow& row) {
+  return Contains(std::array{IraiTab::daily, IraiTab::weekly, IraiTab::event_}, IraiTab(row["tab"]));
+};
+
+using enum GiftId;
+constexpr GiftId givenOnce[] = {StartDash, Welcome, Invitation, FirstGrowth, DisasterIngredients};
+constexpr Test isGiftAgain = [](const GiftRow& row) { return !Contains(givenOnce, GiftId(row["id"])); };
 
 constexpr struct {
   int sheet;
@@ -31,28 +42,29 @@ constexpr struct {
   Test comesAgain = never;
   Test showsOne = never;   // players see only the first reward of a group
   Test isOfItems = never;  // of other rewards, the client learns too late
-} sources[] = {{.sheet = 13, .column = "bonus_reward_group_id", .comesAgain = isSoldAgain},
-               {.sheet = 13, .column = "daily_reward_group_id", .comesAgain = always},
-               {.sheet = 19, .column = "reward_group_id"},
-               {.sheet = 27, .column = "reward_group_id", .showsOne = always},
-               {.sheet = 45, .column = "reward_group_id", .comesAgain = isTaskAgain},
-               {.sheet = 45, .column = "after_reward_group_id", .comesAgain = isTaskAgain},
-               {.sheet = 48, .column = "reward_group_id", .showsOne = always},
-               {.sheet = 100, .column = "reward_group_id"},
-               {.sheet = 111, .column = "reward_group_id"},
-               {.sheet = 116, .column = "reward_group_id", .comesAgain = always},
-               {.sheet = 130, .column = "reward_group_id", .showsOne = always},
-               {.sheet = 217, .column = "reward_group_id"},
-               {.sheet = 226, .column = "reward_group_id"},
-               {.sheet = 332,
-                .column = "reward_groups",
-                .comesAgain = isGiftAgain,
-                .showsOne = [](const GiftRow& row) { return row["id"] == 1 || row["id"] == 7; },
-                .isOfItems = [](const GiftRow& row) { return row["id"] >= 9; }},
-               {.sheet = 333, .column = "reward_groups", .comesAgain = always},
-               {.sheet = 334, .column = "reward_group_id", .comesAgain = always},
-               {.sheet = 336, .column = "reward_group_id"},
-               {.sheet = 339, .column = "reward_group_id"}};
+} sources[] = {
+    {.sheet = 13, .column = "bonus_reward_group_id", .comesAgain = isSoldAgain},
+    {.sheet = 13, .column = "daily_reward_group_id", .comesAgain = always},
+    {.sheet = 19, .column = "reward_group_id"},
+    {.sheet = 27, .column = "reward_group_id", .showsOne = always},
+    {.sheet = 45, .column = "reward_group_id", .comesAgain = isTaskAgain},
+    {.sheet = 45, .column = "after_reward_group_id", .comesAgain = isTaskAgain},
+    {.sheet = 48, .column = "reward_group_id", .showsOne = always},
+    {.sheet = 100, .column = "reward_group_id"},
+    {.sheet = 111, .column = "reward_group_id"},
+    {.sheet = 116, .column = "reward_group_id", .comesAgain = always},
+    {.sheet = 130, .column = "reward_group_id", .showsOne = always},
+    {.sheet = 217, .column = "reward_group_id"},
+    {.sheet = 226, .column = "reward_group_id"},
+    {.sheet = 332,
+     .column = "reward_groups",
+     .comesAgain = isGiftAgain,
+     .showsOne = [](const GiftRow& row) { return Contains(std::array{DailyBonus, SpecialDay}, GiftId(row["id"])); },
+     .isOfItems = [](const GiftRow& row) { return GiftId(row["id"]) >= Invitation; }},
+    {.sheet = 333, .column = "reward_groups", .comesAgain = always},
+    {.sheet = 334, .column = "reward_group_id", .comesAgain = always},
+    {.sheet = 336, .column = "reward_group_id"},
+    {.sheet = 339, .column = "reward_group_id"}};
 
 // ---- receiving them
 

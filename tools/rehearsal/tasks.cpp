@@ -29,8 +29,7 @@ const Kind tasks([](Stage& stage) {
   const DateTime inAYear = stage.now.AddDays(365);
   std::set<DateTime> days{stage.now, inAYear};
   for (const auto& [id, task] : stage.Master<IraiTable>().AllRows()) days.insert(std::min(task.finish, inAYear));
-  std::map<std::string, std::string>
-      faults;  // by the first cells of their rows, as of the last day on which it is open
+  std::map<std::string, std::string> faults;  // of each task's last day, by the first cells of its row; empty: none
   for (const DateTime day : days)
     stage.Play({45, ""}, day, [&](Scene& scene) {
       DoEverything(scene.call);
