@@ -76,7 +76,7 @@ auto PurchaseCheck::PeriodOf(const ManaProduct& product) -> Period {
   if (product.limitTimeType == ManaShopLimitTimeType::Monthly)
     return {MonthStart(now), MonthStart(now, 1).AddSeconds(-1)};
   if (product.limitTimeType == ManaShopLimitTimeType::NewUser)
-    return {began, NewUserEnd(began, product.end_date).AddSeconds(-60)};
+    return {began, NewUserEnd(began, product.end_date).AddSeconds(-1)};
   return product.start_date == DateTime::Min ? Period() : Period{product.start_date, product.end_date};
 }
 
