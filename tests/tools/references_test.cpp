@@ -163,9 +163,9 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
 TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
   Put("004_items.csv",
       "id,enabled,name,start,end\n1,1,bread,,\n2,1,ticket,,2027/1/11 3:59:59\n3,1,card,2027/2/1,\n4,1,badge,2001/1/5,2001/1/9\n"
-      "5,1,lamp,2020/1/1,2099/1/1\n");
+      "5,1,lamp,2020/1/1,2099/1/1\n6,1,map,,2026/12/31 3:59:59\n");
   Put("004_items.refs", "owned {id}:{name}\nperiod {start}-{end}\n");
-  Put("009_gifts.csv", "group_id,enabled,item\n10,1,1\n20,1,1\n20,1,2\n30,1,3\n40,1,4\n50,1,5\n");
+  Put("009_gifts.csv", "group_id,enabled,item\n10,1,1\n20,1,1\n20,1,2\n30,1,3\n40,1,4\n50,1,5\n60,1,6\n");
   Put("009_gifts.refs", "period all\n4.id {item}\n");
   Put("007_cards.csv", "id,enabled,gift,start,end\n");
   const auto faultOf = [&](std::string_view period, std::string_view row) {
@@ -195,6 +195,7 @@ TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
       {"period -{end}", "20,,2027/1/10", ""},
       {"period -", "20,,", "ticket is there only until 2027/1/11 3:59: this has no end, so name what lasts"},
       {"", "20,,", ""},  // a code, which is taken out when the ticket ends
+      {"", "60,,", "map was there only until 2026/12/31 3:59: take this out"},
       {"", "30,,", "card comes on 2027/2/1 0:00: add this then"},
   };
   for (const auto& [period, row, fault] : cases) EXPECT_EQ(faultOf(period, row), fault) << period << " " << row;

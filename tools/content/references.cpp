@@ -34,6 +34,7 @@ struct Condition {
 struct Fault {
   size_t column;
   std::string text;
+  Log::Level level = Log::Level::Error;
 };
 
 // One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
@@ -399,8 +400,8 @@ class Checker {
     return common;
   }
 
-  // A sheet that doesn't tell its periods is only asked whether its gifts have come: when one is over, its row is taken
-  // out.
+  // A sheet that doesn't tell its periods is only asked whether its gifts have come. When one is over, its row should
+  // be taken out, but that is no fault of a build that was right before.
   std::optional<Fault> FaultInPeriod(const Rule& rule, const SheetFile& file, const Row& row) {
     const Rule* const own = PeriodRuleOf(file);
     if (!own && rule.target != "9.group_id") return {};
@@ -413,6 +414,10 @@ class Checker {
       return Fault{column, fmt::format("{} comes on {}: {}", given.firstThing, given.first.ToText(moment),
                                        own && own->pattern.starts_with('{') ? "let this begin then" : "add this then")};
     const DateTime end = given.last.AddSeconds(1);  // a day ends at 3:59:59 or 4:00:00
+    if (!own && end < now_ && AreComparable(end, now_))
+      return Fault{column,
+                   fmt::format("{} was there only until {}: take this out", given.lastThing, given.last.ToText(moment)),
+                   Log::Level::Warning};
     if (own && end < needed.last && AreComparable(end, needed.last))
       return Fault{column, fmt::format("{} is there only until {}: {}", given.lastThing, given.last.ToText(moment),
                                        own->pattern.ends_with('-') ? "this has no end, so name what lasts"
@@ -482,13 +487,13 @@ class Checker {
         const Row& row = file.rows[index];
         if (!IsFor(rule, file, row)) continue;
         if (const std::optional<Fault> fault = FaultIn(rule, file, row, earlier))
-          Tell(fmt::format("{}: {}{}", file.PlaceOf(index, fault->column), fault->text, rule.remark));
+          Tell(fault->level, fmt::format("{}: {}{}", file.PlaceOf(index, fault->column), fault->text, rule.remark));
       }
   }
 
   // One mistake in a plan can make the same fault in several rows.
-  void Tell(const std::string& fault) {
-    if (told_.insert(fault).second) Log::Error("{}", fault);
+  void Tell(Log::Level level, const std::string& fault) {
+    if (told_.insert(fault).second) Log::Write(level, fault);
   }
 
   SheetFiles sheets_;
