@@ -50,7 +50,7 @@ struct Rule {
   }
 };
 
-// From when until when a row is there. Unset, there is no limit. Its things are those that begin last and end first.
+// From when until when a row is there, and the names of what sets these limits, for messages.
 struct Period {
   DateTime first = DateTime::Min, last = DateTime::Max;
   std::string firstThing{}, lastThing{};
@@ -351,7 +351,7 @@ class Checker {
 
   // "{start}-{end}", "{start}-", "-{end}" or "-".
   Period OwnPeriod(std::string_view pattern, const SheetFile& file, const Row& row) {
-    constexpr int never = 2098;  // what has no end may end then
+    constexpr int never = 2098;  // the year in which standing draws and shops end
     const auto date = [&](std::string_view part) {
       const std::vector<std::string> texts = Expand(part, file, row);
       return texts.empty() ? std::nullopt : DateTime::Parse(texts[0]);

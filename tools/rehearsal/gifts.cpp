@@ -41,7 +41,7 @@ constexpr struct {
   std::string_view column;
   Test comesAgain = never;
   Test showsOne = never;   // players see only the first reward of a group
-  Test isOfItems = never;  // of other rewards, the client learns too late
+  Test isOfItems = never;  // the client isn't told at once of other rewards
 } sources[] = {
     {.sheet = 13, .column = "bonus_reward_group_id", .comesAgain = isSoldAgain},
     {.sheet = 13, .column = "daily_reward_group_id", .comesAgain = always},

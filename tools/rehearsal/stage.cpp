@@ -85,7 +85,7 @@ static void OpenPresents(Call& call) {
   }
 }
 
-// What the player's hands are too full for is theirs, but some presents fit into no hand.
+// A present may wait until the player has room for it, but not for ever.
 static void RequireRoomSomeDay(const Call& call) {
   for (const Present& present : call.State<PresentBox>().presents) {
     if (present.received || !present.item) continue;

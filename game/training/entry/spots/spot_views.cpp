@@ -202,7 +202,7 @@ void ResinCourtyardBanner::SetInfo(const Spot& info, std::function<void()> banne
   resinNameText->SetText(row.text);
   const bool isLocked = (row.type == TrainingTutorialGoalType::Forced) == IsIkuseiTutorialFinished();
   resinLock->SetActive(isLocked);
-  if (isLocked) tpText->object.Parent()->SetActive(false);  // the first tutorial is free, and later goals aren't
+  if (isLocked) tpText->object.Parent()->SetActive(false);  // the price isn't its own: only the first goal is free
 }
 
 void ResinCourtyardRewardBanner::SetInfo(const Spot& info, std::function<void()> bannerClick,
