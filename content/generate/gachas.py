@@ -109,6 +109,8 @@ def mistakes_of_buttons(draw):
         yield "button", f"the lobby has room for {MOST_BUTTONS}"
     if len({tab_of(button) for button in buttons}) > 1:
         yield "button", "one takes stones and another shells or tickets: these need a draw of their own"
+    if draw.kind == Kind.ticket and any(tab_of(button) != TICKETS for button in buttons):
+        yield "button", "it costs a ticket: name that, such as pays=青い汽船の招待状"
     most = MOST_CANDIDATES if draw.kind == Kind.keep_one else MOST_CARDS
     if not all(0 < button["card_count"] <= most for button in buttons):
         yield "button", f"this draw can show 1 to {most} cards at once"
