@@ -200,6 +200,14 @@ TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
   };
   for (const auto& [period, row, fault] : cases) EXPECT_EQ(faultOf(period, row), fault) << period << " " << row;
 
+  Put("007_cards.csv", "id,enabled,gift,change,later,end\n");
+  Put("007_more.csv",
+      "id,enabled,gift,change,later,end\n1,1,20,2027/1/11,10,\n2,1,10,2027/2/1,30,\n3,1,20,2027/1/31,30,\n");
+  EXPECT_THAT(FaultsOf("period -{end}\n9.group_id {gift} during -{change}\n9.group_id {later} during {change}-"),
+              ElementsAre("007_more.csv: line 4, column 3: " + late,
+                          "007_more.csv: line 4, column 5: card comes on 2027/2/1 0:00: add this then"));
+  Put("007_cards.csv", "id,enabled,gift,start,end\n");
+
   Put("008_buttons.csv", "id,enabled,card,pays\n1,1,1,2\n");
   Put("008_buttons.refs", "period {card}\n7.id {card}\n4.id {pays}");
   Put("007_more.csv", "id,enabled,gift,start,end\n1,1,10,,2027/1/12\n");
@@ -244,7 +252,7 @@ TEST_F(ReferencesTest, ALineThatChecksNothingIsAFault) {
       FaultsOf(
           "picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}\nfits {id}\nperiod {place}"),
       ElementsAre(
-          "007_cards.refs: line 1: a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]",
+          "007_cards.refs: line 1: a line reads: TARGET NAME [during PERIOD] [if COLUMN=VALUE,VALUE]",
           "007_cards.refs: line 2: movie is no kind of asset and no SHEET.COLUMN",
           "007_cards.refs: line 3: there is no sheet 3", "007_cards.refs: line 4: 002_cast.csv has no column name",
           "007_cards.refs: line 5: 007_cards.csv has no column chara",

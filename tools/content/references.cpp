@@ -41,6 +41,7 @@ struct Fault {
 struct Rule {
   std::string target, pattern;  // for "owned", which content/generate/kept_ids.py checks further, the target is "once"
   std::string meaning;          // of "once": what the id stands for, such as "{name}"
+  std::string during;           // the part of the row's period in which it needs what it names, such as "{change}-"
   std::vector<Condition> conditions;  // all must hold
   std::string remark;                 // " (why)", from what follows a "#"
   std::string place;                  // its file and line
@@ -73,16 +74,18 @@ std::vector<std::string> NumbersOf(std::string_view range) {
 }
 
 Rule ParseRule(const std::string& line) {
-  static const std::regex form(R"((\S+) +(\S+)((?: +if +\w+!?=\S*)*))"), condition(R"(if +(\w+)(!?)=(\S*))");
+  static const std::regex form(R"((\S+) +(\S+)(?: +during +(\S+))?((?: +if +\w+!?=\S*)*))"),
+      condition(R"(if +(\w+)(!?)=(\S*))");
   std::smatch words;
-  if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
-  Rule rule{.target = words[1], .pattern = words[2]};
+  if (!std::regex_match(line, words, form))
+    throw BadRule("a line reads: TARGET NAME [during PERIOD] [if COLUMN=VALUE,VALUE]");
+  Rule rule{.target = words[1], .pattern = words[2], .during = words[3]};
   if (rule.target == "owned") rule.target = "once";
   if (const size_t colon = rule.pattern.find(':'); rule.target == "once" && colon != std::string::npos) {
     rule.meaning = rule.pattern.substr(colon + 1);
     rule.pattern.resize(colon);
   }
-  const std::string conditions = words[3];
+  const std::string conditions = words[4];
   for (std::sregex_iterator found(conditions.begin(), conditions.end(), condition), end; found != end; ++found) {
     const std::string values = (*found)[3];
     Condition& added = rule.conditions.emplace_back((*found)[1], (*found)[2] == "!");
@@ -405,7 +408,9 @@ class Checker {
   std::optional<Fault> FaultInPeriod(const Rule& rule, const SheetFile& file, const Row& row) {
     const Rule* const own = PeriodRuleOf(file);
     if (!own && rule.target != "9.group_id") return {};
-    const Period needed = PeriodOf(file, row), given = PeriodOfAll(rule, file, row);
+    Period needed = PeriodOf(file, row);
+    if (!rule.during.empty()) needed.Narrow(OwnPeriod(rule.during, file, row));
+    const Period given = PeriodOfAll(rule, file, row);
     if (!IsOfCalendar(needed.last) && needed.last < now_) return {};
     const DateTime first = IsOfCalendar(needed.first) ? needed.first : std::max(needed.first, now_);
     const size_t column = FirstColumn(rule.pattern, file);
