@@ -10,6 +10,7 @@ namespace {
 
 void BuyProduct(Scene& scene, const ItemShopTable::Info& product, int count) {
   Call& call = scene.call;
+  call.State<Profile>().play_start_day = call.now;  // some are for new players only
   Require(!product.cost_item.empty(), "it costs nothing that players have");
   const ItemID currency = product.cost_item.front();
   const int64_t price = int64_t(product.price) * count;
@@ -29,7 +30,6 @@ const Kind products([](Stage& stage) {
     const bool isSoldOnce = product.limit == 1;
     const Place place{46, std::to_string(int(id))};
     const bool isSold = stage.Play(place, product.startTime, [&](Scene& scene) {
-      scene.call.State<Profile>().play_start_day = scene.call.now;
       scene.deed = "buying one";
       BuyProduct(scene, product, 1);
       if (isSoldOnce) return;
