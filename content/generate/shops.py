@@ -85,7 +85,7 @@ def mistakes_in_pays(shop, currencies):
 def mistakes_of(product):
     if len(product.gives) > 1 and {type for type, *_ in product.gives} not in ({ITEM}, {CARD}):
         yield "gives", "a set holds only items, or only cards: its window shows nothing beside them"
-    lines = 8 if Item.stones in (product.pays or product.shop.pays) else 12
+    lines = 8 if Item.stones in (product.pays or product.shop.pays) else 11
     if product.gives[0][0] == ITEM and len(product.gives) > lines:
         yield "gives", f"its purchase window has room for {lines} items: sell them in two sets"
     most = {int(row["id"]): int(row["max_num"]) for row in typed_rows(4)}
