@@ -21,7 +21,7 @@ me: 風鈴で、風を呼んでみる？
 == scenario_event_906-1 一枚足りない渡り板
 [music calm_bgm] [title] [scene bg_river_1]
 lin (left, smile): 板があと一枚あれば、渡れるんだけどねえ。
-hald (right, laugh): よし、おれの列車の屋根を貸そう！
+hald (right, laugh): よし、俺の列車の屋根を貸そう！
 me: それは、返せるの？
 
 == scenario_login_900 花びらの朝
