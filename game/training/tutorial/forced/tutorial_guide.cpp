@@ -1,6 +1,7 @@
 #include "training/tutorial/forced/tutorial_guide.h"
 
 #include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_view_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/panels/action_buttons_view.h"

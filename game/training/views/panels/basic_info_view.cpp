@@ -1,5 +1,6 @@
 #include "training/views/panels/basic_info_view.h"
 
+#include "framework/controls/z8_button.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/ikusei_texts.h"
 

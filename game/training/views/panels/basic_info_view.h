@@ -4,6 +4,8 @@
 #include "engine/event.h"
 #include "training/views/gauges.h"
 
+class Z8Button;
+
 namespace Ikusei {
 
 class IkuseiDataManager;
