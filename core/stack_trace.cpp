@@ -40,10 +40,11 @@ bool IsOurs(const void* address) {
 
 void Ignore(void*, const char*, int) {}
 
-// A call has several lines if functions are inlined there.
+// A call has several lines if functions are inlined there. Only our own sources have relative paths, which newer
+// versions of ccache begin with "..".
 int AddLine(void* lines, uintptr_t, const char* file, int line, const char*) {
   const std::string_view source = file ? file : "";
-  if (source.starts_with("./") && source != "./core/stack_trace.cpp" && source != "./core/keep_thrown.h")
+  if (source.starts_with('.') && !source.ends_with("/core/stack_trace.cpp") && !source.ends_with("/core/keep_thrown.h"))
     static_cast<std::vector<std::string>*>(lines)->push_back(fmt::format("\n  {}:{}", source, line));
   return 0;
 }
