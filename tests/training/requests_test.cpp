@@ -152,7 +152,7 @@ TEST_F(TrainingRequestsTest, AModesCountersAreWorthAtMostWhatItsTurnsAllow) {
   const std::tuple<int, std::string_view, std::string_view> modes[] = {
       {41, "chat_card_exp_bonus", "160"},
       {45, "search_card_exp_bonus", "20"},
-      {48, "flea_market_en_bonus", "5880"},
+      {48, "flea_market_en_bonus", "8160"},
       {49, "report_exp_bonus", "[96,24]"},
       {50, "magic_potion_card_exp_bonus", "160"},
       {54, "ship_get_items", R"([{"type":1,"id":305,"count":6,"phonograph_id":0}])"},

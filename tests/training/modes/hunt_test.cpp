@@ -37,5 +37,21 @@ TEST_F(HuntTest, APartWithTenFindsClosesTheMarketForTheNext) {
   EXPECT_EQ(enter(4), std::pair(false, false));
 }
 
+// Silver trinkets make hunts cheaper, so there are far more of them than at the first price.
+TEST_F(HuntTest, AllThatTirelessHuntersFindIsPaid) {
+  constexpr int turns = 12;
+  for (int seed = 0; seed < 10; ++seed) {
+    const RandomManager::Source dice(seed);
+    RunSetup setup = SampleSetup(seed);
+    setup.resin_id = ResinId(48);
+    setup.part_id = {IkuPartId(4801)};
+    HuntDataManager data;
+    data.StartRun(setup);
+    for (int turn = 0; turn < turns; ++turn)
+      for (data.AddStamina(data.MaxStamina); data.IsEnabledHunt();) data.ExecHunt();
+    EXPECT_LE(data.GetHuntItemNumCurrentPart(), MostTrinkets(ModeConstants(SpecialCommandId::Hunt), 1, turns));
+  }
+}
+
 }  // namespace
 }  // namespace Ikusei::Hunt

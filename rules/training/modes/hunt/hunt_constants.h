@@ -54,7 +54,8 @@ inline int MostTrinkets(const ModeConstants& constant, int parts, int turns) {
   for (int i = 0; i < constant[maxHuntItemDropNum]; ++i, chance *= float(constant[huntItemDropProb]) / 100)
     average += std::min(chance, 1.0f);
   const int poorParts = parts / 2, richTurns = turns - turns * poorParts / parts;
-  const int huntsOfATurn = constant[consumeTurn] == 1 ? 1 : 1 + 100 / std::max(constant[consumeStaminaBase], 1);
+  const int lowestCost = int(constant.Float(huntItemCoeffConsumeStamina1 + 2) * float(constant[consumeStaminaBase]));
+  const int huntsOfATurn = constant[consumeTurn] == 1 ? 1 : 1 + 100 / std::max(lowestCost, 1);
   return aFewTrinkets + poorParts * constant[maxHuntItemNum] + int(1.25f * average * float(richTurns * huntsOfATurn));
 }
 
