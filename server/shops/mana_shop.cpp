@@ -197,7 +197,6 @@ const ManaShop::Pass::Days* SendDailyGifts(Call& call, const Product& product, M
 
 // A pass that still runs is extended. Daily gifts count from today's; without them the rest of today comes on top.
 void StartPass(Call& call, const Product& product) {
-  if (IsEventPass(product)) BeginTurn(call);  // counts what training has earned with the former event's pass
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
   RenewDays(call, product, pass);
   const bool hasGifts = product.daily_reward_group_id != RewardGroupId::none;
@@ -322,6 +321,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
   Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up",
           AllowanceIsUsedUp);
 
+  BeginTurn(call);  // later it would clear what comes now, and count the former event's training with the new pass
   call.State<ManaShop>().history.push_back(
       {id, call.now, product.name, product.price, product.charge, product.free, store == Store::Maker});
   call.Grant(paidStones, product.charge);

@@ -1,6 +1,7 @@
 #include "core/formats/master_data.h"
 #include "data/master/global_info.h"
 #include "data/shops/mana_shop_tables.h"
+#include "server/base/calendar.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -202,6 +203,21 @@ TEST_F(ShopsServerTest, AnEventPassIsSoldOnceUntilTwoDaysBeforeTheEventEnds) {
     EXPECT_EQ(EventPassOf(call, call.now.AddDays(-1)), ManaShopProductType::None) << "before it was bought";
   });
   EXPECT_EQ(StatusOf("game/standInPurchase", pass), Failed);
+}
+
+// The web store sells to players who haven't come home since the event began.
+TEST_F(ShopsServerTest, ABonusForTheNewEventDoesNotEndWithTheLast) {
+  constexpr ItemID votes{11000};
+  server->TurnOnEvents("vote");
+  BeBorn("1990-4-7");
+  Home();
+  Pass(TimeSpan::FromDays(Calendar::daysOfATurn));
+  Arrange([](Call& call) {
+    SetTable(call, TableOf<RewardGroupTable>({{"1", "1", "4803", "1", "11000", "", "", "", "", "5"}}));
+    SellProduct(call, ManaShopId(41), Store::Maker);
+  });
+  Home();
+  EXPECT_EQ(Held(votes), 5);
 }
 
 TEST_F(ShopsServerTest, ABackgroundThatIsOwnedIsNotSoldAgain) {
