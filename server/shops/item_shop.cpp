@@ -114,10 +114,11 @@ const Hook eventSwap(When::EventSwap, [](Call& call) {
     if (set.shop_id == int(ItemShopId::event_)) call.State<ItemShop>().bought.erase(id);
 });
 
-// Keeps the start of the sale that goes on, by which a later one is told from it.
+// Keeps the start of the sale that goes on, by which a later one is told from it. Monthly limits need none.
 const Hook followSales(When::BeforeHome, [](Call& call) {
   for (auto& [id, purchases] : call.State<ItemShop>().bought)
-    if (const Set* set = call.Master<ItemShopTable>().AllRows().Find(id); set && IsOnOffer(call, *set))
+    if (const Set* set = call.Master<ItemShopTable>().AllRows().Find(id);
+        set && !RenewsMonthly(*set) && IsOnOffer(call, *set))
       purchases = PurchasesOf(call, *set);
 });
 

@@ -59,6 +59,10 @@ TEST_F(ItemShopServerTest, RefusesWhatIsShortWronglyPricedOrSoldOut) {
   server->SetNow(DateTime(2027, 2, 1, 3, 59));
   EXPECT_EQ(StatusOf("game/itemBuy", Order(1)), Failed);
   server->SetNow(DateTime(2027, 2, 1, 4, 0, 1));
+  Home();
+  server->SetNow(start);
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(1)), Failed) << "the clock was wrong for a while";
+  server->SetNow(DateTime(2027, 2, 1, 4, 0, 1));
   EXPECT_EQ(Ask("game/itemBuy", Order(1))["item_shop"].Int("limit"), 4);
 }
 
