@@ -144,6 +144,7 @@ void ItemExchangeWindow::Init(IndoorTrainingPlaceController& place, Callback<> c
 }
 
 void ItemExchangeWindow::OpenItemExchangeWindow(ItemID itemId) {
+  if (object.GetInChildren<CountWindow>()) return;
   const auto decide = [=, this](int count) {
     dummyExchangeDict[itemId] = count;
     if (count == 0) dummyExchangeDict.erase(itemId);
