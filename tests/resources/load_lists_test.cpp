@@ -214,7 +214,7 @@ TEST_F(LoadListsTest, ItsBarRisesUntilAllHasComeAndThenBeginsAnew) {
   StartGlobalTask(resources.LoadObjectbyListAsync(others));
   watch("10");
 
-  Step(0.1, 4);
+  ASSERT_TRUE(Reach([&] { return !Window().IsActive(); }));
   const Manager::LoadingScreen wait;  // for a file, and for more than that
   resources.GetObject("a", Unowned{[](const auto&) {}});
   watch("a");
