@@ -10,7 +10,17 @@
 #include "util/storage/files.h"
 #include "util/storage/identity.h"
 
-class PlayerTest : public WorldTest {
+// Outlives the world, whose threads write their files until it ends.
+struct PlayersFolder {
+  ~PlayersFolder() { (void)Files::Delete(folder); }
+
+  // The names of TEST_P hold slashes.
+  const std::string folder =
+      fmt::format("{}{}_{}", testing::TempDir(),
+                  Strings::Replace(testing::UnitTest::GetInstance()->current_test_info()->name(), "/", "_"), getpid());
+};
+
+class PlayerTest : protected PlayersFolder, public WorldTest {
  protected:
   PlayerTest() {
     Util::SetDataPath(folder);
@@ -19,13 +29,7 @@ class PlayerTest : public WorldTest {
   ~PlayerTest() override {
     Util::SetUid("");
     Util::SetDid("");
-    (void)Files::Delete(folder);
     Util::SetDataPath("");
     Util::InitializeUtilFlag(Util::ServerEnvironment::None);
   }
-
-  // The names of TEST_P hold slashes.
-  const std::string folder =
-      fmt::format("{}{}_{}", testing::TempDir(),
-                  Strings::Replace(testing::UnitTest::GetInstance()->current_test_info()->name(), "/", "_"), getpid());
 };
