@@ -25,7 +25,7 @@ class ReferencesTest : public testing::Test {
 
   void Put(const fs::path& file, std::string_view text) { ASSERT_TRUE(Files::Write(folder_ / file, text)); }
 
-  std::vector<std::string> FaultsOf(std::string_view refs) {
+  std::vector<std::string> FaultsOf(std::string_view refs, DateTime now = {2027, 1, 6, 12}) {
     Put("007_cards.refs", refs);
     std::vector<std::string> faults;
     const Log::Listener listener(
@@ -40,7 +40,7 @@ class ReferencesTest : public testing::Test {
                               {"port.atlas", {"hill"}},
                               {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
                               {"sound", {}}},
-                             DateTime(2027, 1, 6, 12));
+                             now);
     return faults;
   }
 
@@ -228,6 +228,7 @@ TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
   const std::string sale = "007_more.csv: line 3, column 4: 2026/4/8 is over already",
                     snow = "007_more.csv: line 2, column 4: 2026/4/8 is over already";
   EXPECT_THAT(FaultsOf("ahead {id}:{end}"), ElementsAre(sale));
+  EXPECT_THAT(FaultsOf("ahead {id}:{end}", {2099, 1, 1}), ElementsAre(sale)) << "what is planned today ends some day";
   EXPECT_THAT(FaultsOf("ahead {id}-{name}:{end}"), ElementsAre(snow, sale)) << "a new task may join old ones";
 }
 

@@ -430,13 +430,14 @@ class Checker {
     return {};
   }
 
-  // "{id}-{no}:{end}": the end of a new row lies in the future. What git knows may end at any time, also at once.
+  // "{id}-{no}:{end}": the end of a new row lies in the future, counted from today, since git tells what is new today.
+  // What it knows may end at any time, also at once.
   std::optional<Fault> FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
     const auto parts = Strings::Split(pattern, ":");
     if (parts.size() != 2) throw BadRule("a new row is known by its id: ahead {ID}:{COLUMN}");
     for (const std::string& text : Expand(parts[1], file, row)) {
       const auto date = DateTime::Parse(text);
-      if (!date || date->Year() <= 2001 || *date > now_) continue;
+      if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
       const size_t sheet = SheetNumberOf(file.path);
       const auto [known, isFirst] = committed_.try_emplace(sheet);
       if (isFirst) {
