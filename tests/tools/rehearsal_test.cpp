@@ -38,6 +38,7 @@ class RehearsalTest : public testing::Test {
         std::string text = Files::Read(entry.path()).value();
         text = Strings::Replace(text, "CAMPAIGN_SPEAKER", NextCampaignSpeaker());
         text = Strings::Replace(text, "SHOP_SPEAKER", NextShopSpeaker());
+        text = Strings::Replace(text, "2027/", fmt::format("{}/", year_));
         Add(entry.path().lexically_relative("tests/month"), text);
       }
   }
@@ -63,13 +64,14 @@ class RehearsalTest : public testing::Test {
         },
         true);
     const fs::path sheets = content_ / "sheets";
-    const DateTime now(2027, 3, 25, 12);
+    const DateTime now(year_, 3, 25, 12);
     if (ofReferences) Content::CheckReferences(sheets, Content::AssetNamesOf(Content::ReadCatalogue(content_)), now);
     if (const auto rows = Content::ReadSheets(sheets))
       Content::Rehearse(Deflate::Pack(Z8MasterData::Build(*rows)), content_, now);
     return faults;
   }
 
+  const int year_ = DateTime::Now().Year() + 1;  // next spring, when all is out that today's content gives
   const fs::path folder_ = fs::path(testing::TempDir()) / ("rehearsal" + std::to_string(getpid()));
   const fs::path content_ = folder_ / "content";
 };
@@ -113,7 +115,7 @@ void EarnAsPlanned(Rehearsal::Scene& scene) {
 
 TEST_F(RehearsalTest, AMonthWithOneOfEverythingComesToThePlayersAsPlanned) {
   ASSERT_THAT(Faults(true), IsEmpty());
-  const DateTime april(2027, 4, 1, 12);
+  const DateTime april(year_, 4, 1, 12);
   const Bytes masterData = Deflate::Pack(Z8MasterData::Build(Content::ReadSheets(content_ / "sheets").value()));
   const auto moved = Server::Calendar::Move(masterData, Server::DayOf(april) - Server::Calendar::FirstDay());
   ASSERT_TRUE(Files::Write(folder_ / "Tables/Z8MasterData", moved.value()));
