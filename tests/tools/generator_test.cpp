@@ -204,8 +204,8 @@ teas.txt: line 21: id: 4 is taken in teas.txt: line 17. The next free number is 
 TEST_F(GeneratorTest, ADrawsPromisesAreKeptOrRefused) {
   const auto toldOf = [this](std::string_view draws) {
     EXPECT_TRUE(Files::Write(folder_ / "content/plans/2099-01.txt", draws));
-    const std::string told = std::regex_replace(Run(), std::regex("(draws.txt): line [0-9]+"), "$1");  // it may grow
-    return Strings::Replace(told, "content/plans/2099-01.txt: ", "");
+    const std::regex growing("(draws.txt): line [0-9]+|(of its|[NR],) [0-9]+");  // with new draws and cards
+    return Strings::Replace(std::regex_replace(Run(), growing, "$1$2"), "content/plans/2099-01.txt: ", "");
   };
   EXPECT_EQ(toldOf(R"(== draw 902 雨の/市場
 kind: limited
@@ -233,15 +233,15 @@ button: cards=1 price=5
 button: cards=20 price=100
 == draw 906 雨の/市場
 kind: points
-pick_ups: 43 64 65 66
-text: Nの3枚が出やすい！
+pick_ups: 43 64 65 66 67 68
+text: Nの5枚が出やすい！
 rates: 70 29 0 1
 button: cards=1 price=0 pays=月あかりの貝殻
 == draw 907 雨の/市場
 kind: choice
-choices: 11
+choices: 99
 shows: 43
-text: 11枚が出やすい！
+text: 99枚が出やすい！
 == draw 908 雨の/市場
 kind: players_birthday
 shows: 43
@@ -257,8 +257,8 @@ line 21: button: one takes stones and another shells or tickets: these need a dr
 line 21: button: this draw can show 1 to 11 cards at once
 line 21: button: two have the same name: the newer one needs a name= of its own, or a no= that none has had, such as no=4
 line 30: button: one costs nothing, and so could be used without end: it needs daily=yes or a limit=
-line 27: pick_ups: of its 5 cards of the rarity N, 2 at most can come more often than the others
-line 33: choices: of its 21 cards of the rarity SSR, 10 at most can come more often than the others
+line 27: pick_ups: of its cards of the rarity N, at most can come more often than the others
+line 33: choices: of its cards of the rarity SSR, at most can come more often than the others
 line 40: button: a draw of the kind players_birthday is over once one is used, so it has only one
 )");
   EXPECT_EQ(toldOf(R"(== draw 901 過去の/市場
