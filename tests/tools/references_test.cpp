@@ -193,10 +193,13 @@ TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
       {dated, "30,2001/1/1,2001/1/9", ""},
       {"period -{end}", "30,,", "card comes on 2027/2/1 0:00: add this then"},
       {"period -{end}", "20,,2027/1/10", ""},
-      {"period -", "20,,", "ticket is there only until 2027/1/11 3:59: this has no end, so name what lasts"},
+      {"period {start}-", "20,,", "ticket is there only until 2027/1/11 3:59: this has no end, so name what lasts"},
       {"", "20,,", ""},  // a code, which is taken out when the ticket ends
       {"", "60,,", "map was there only until 2026/12/31 3:59: take this out"},
       {"", "30,,", "card comes on 2027/2/1 0:00: add this then"},
+      {"period -", "20,,", ""},  // a greeting, which is taken out then, too
+      {"period -", "60,,", "map was there only until 2026/12/31 3:59: take this out"},
+      {"period -", "30,,", "card comes on 2027/2/1 0:00: add this then"},
   };
   for (const auto& [period, row, fault] : cases) EXPECT_EQ(faultOf(period, row), fault) << period << " " << row;
 

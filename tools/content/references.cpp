@@ -403,11 +403,12 @@ class Checker {
     return common;
   }
 
-  // A sheet that doesn't tell its periods is only asked whether its gifts have come. When one is over, its row should
-  // be taken out, but that is no fault of a build that was right before.
+  // A sheet that doesn't tell its periods is only asked whether its gifts have come. When one is over, a row without
+  // days should be taken out, but that is no fault of a build that was right before.
   std::optional<Fault> FaultInPeriod(const Rule& rule, const SheetFile& file, const Row& row) {
     const Rule* const own = PeriodRuleOf(file);
     if (!own && rule.target != "9.group_id") return {};
+    const bool hasDays = own && own->pattern != "-";
     Period needed = PeriodOf(file, row);
     if (!rule.during.empty()) needed.Narrow(OwnPeriod(rule.during, file, row));
     const Period given = PeriodOfAll(rule, file, row);
@@ -419,11 +420,11 @@ class Checker {
       return Fault{column, fmt::format("{} comes on {}: {}", given.firstThing, given.first.ToText(moment),
                                        own && own->pattern.starts_with('{') ? "let this begin then" : "add this then")};
     const DateTime end = given.last.AddSeconds(1);  // a day ends at 3:59:59 or 4:00:00
-    if (!own && end < now_ && AreComparable(end, now_))
+    if (!hasDays && end < now_ && AreComparable(end, now_))
       return Fault{column,
                    fmt::format("{} was there only until {}: take this out", given.lastThing, given.last.ToText(moment)),
                    Log::Level::Warning};
-    if (own && end < needed.last && AreComparable(end, needed.last))
+    if (hasDays && end < needed.last && AreComparable(end, needed.last))
       return Fault{column, fmt::format("{} is there only until {}: {}", given.lastThing, given.last.ToText(moment),
                                        own->pattern.ends_with('-') ? "this has no end, so name what lasts"
                                                                    : "let this end by then")};
