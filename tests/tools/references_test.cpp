@@ -203,6 +203,10 @@ TEST_F(ReferencesTest, WhatARowNamesIsThereAsLongAsTheRow) {
   };
   for (const auto& [period, row, fault] : cases) EXPECT_EQ(faultOf(period, row), fault) << period << " " << row;
 
+  Put("004_more.csv", "id,enabled,name,start,end\n7,1,bread,2027/2/1,\n");
+  Put("007_more.csv", "id,enabled,gift,start,end\n1,1,bread,,\n");
+  EXPECT_THAT(FaultsOf(dated + "\n4.name {gift}"), testing::IsEmpty()) << "there is an older one";
+
   Put("007_cards.csv", "id,enabled,gift,change,later,end\n");
   Put("007_more.csv",
       "id,enabled,gift,change,later,end\n1,1,20,2027/1/11,10,\n2,1,10,2027/2/1,30,\n3,1,20,2027/1/31,30,\n");

@@ -332,8 +332,9 @@ class Checker {
     NamedPeriods names;
     eachName([&](const std::string& name, const SheetFile&, const Row&) { names[name]; });
     NamedPeriods& known = targets_[target] = std::move(names);  // before the periods, which may lead back here
+    Names dated;  // a reward group's rows come together; of another name, the first one counts
     eachName([&](const std::string& name, const SheetFile& file, const Row& row) {
-      known[name].Narrow(PeriodOf(file, row));
+      if (dated.insert(name).second || target == "9.group_id") known[name].Narrow(PeriodOf(file, row));
     });
     return known;
   }
