@@ -149,7 +149,7 @@ choices: 2
   const std::string columns =
       "id,enabled,group_id,type,item_id,card_id,unused,background_id,title_id,count,phonograph_id,"
       "special_illust_id,bgm_id,special_voice_id\n";
-  Add("sheets/009_slips.csv", columns + "1,1,950,1,16,,,,,5000,,,,\n2,1,951,12,,,,,,1,,,,101\n");
+  Add("sheets/009_slips.csv", columns + "1,1,950,1,16,,,,,5000,,,,\n2,1,951,12,,,,,,1,,,,101\n3,1,952,7,,,,3,,1,,,,\n");
   constexpr int title = 8, music = 22, card = 10, enAndStones = 6;  // groups; the title comes with stones
   Add("sheets/333_monthly_bonuses.csv", fmt::format("\n951,1,4,17,,{}\n", music));
   Add("sheets/027_high_score_rewards.csv", fmt::format("\n1,1,90,9000,{}\n", enAndStones));
@@ -162,7 +162,7 @@ choices: 2
   };
   const auto spoil = [this] {
     Add("sheets/180_special_voice_shop.gen.csv", "\n950,1,9,,12,2,5,,2024/4/1 4:00:00\n");
-    Add("sheets/351_event_steps.gen.csv", "\n900,1,7078,5033\n900,1,7079,5033\n");
+    Add("sheets/351_event_steps.gen.csv", "\n900,1,7078,952\n900,1,7079,952\n");
     const fs::path pages = content_ / "html/gacha", wrong = pages / "gacha_900.gen.html";
     EXPECT_TRUE(Files::Write(wrong, Strings::Replace(Files::Read(wrong).value(), "3.000%", "4.000%")));
     EXPECT_TRUE(Files::Write(pages / "gacha_901.gen.html", ""));
