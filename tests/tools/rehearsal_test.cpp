@@ -144,7 +144,12 @@ choices: 2
   Add("sheets/019_main_stories.csv", "\n950,1,91,砂丘の夜,20,13,12,,,950,\n");
   Add("sheets/101_key_experience.csv", "\n950,1,600,950,2026/1/1 4:00:00,2099/1/1 3:59:59\n");
   Add("sheets/339_serial_codes.csv", "\nhanami2027,1,13\n");
-  Add("sheets/045_tasks.csv", "\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n");
+  Add("sheets/045_tasks.csv",  // no event runs in the rehearsal when the last one ends, which is no fault
+      fmt::format("\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n"
+                  "3,951,1,準備をしよう,準備をする,3,22,,1,13,,,,,,,950,,,\n"
+                  "3,952,1,料理を9回作ろう,料理を9回作る,3,28,,9,6,,{}/1/1 3:59:59,,,,,950,,,\n"
+                  "4,950,1,すべて達成しよう,3つとも達成する,4,12,,3,13,,{}/4/6 3:59:59,,,,,,,,\n",
+                  year_ + 2, year_));
 
   const std::string columns =
       "id,enabled,group_id,type,item_id,card_id,unused,background_id,title_id,count,phonograph_id,"
@@ -190,7 +195,7 @@ choices: 2
           told("sheets/013_mana_shop.csv",
                ": opening the maker's store: 夜のパック has something else than items and titles, which the shop "
                "can't sell"),
-          told("sheets/045_tasks.csv", " of 99")));
+          told("sheets/045_tasks.csv", " of 99"), told("sheets/045_tasks.csv", " 0 of 1")));
 }
 
 // What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the

@@ -355,7 +355,6 @@ class Checker {
 
   // "{start}-{end}", "{start}-", "-{end}" or "-".
   Period OwnPeriod(std::string_view pattern, const SheetFile& file, const Row& row) {
-    constexpr int never = 2098;  // the year in which standing draws and shops end
     const auto date = [&](std::string_view part) {
       const std::vector<std::string> texts = Expand(part, file, row);
       return texts.empty() ? std::nullopt : DateTime::Parse(texts[0]);

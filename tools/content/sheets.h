@@ -22,6 +22,8 @@ struct SheetFile {
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
 
+inline constexpr int never = 2098;  // the year in which standing draws and shops end
+
 // Each fault is logged with its file and line; then there are no sheets.
 OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);

@@ -3,7 +3,9 @@
 #include "core/contains.h"
 #include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/player/params.h"
+#include "tools/content/sheets.h"
 #include "tools/rehearsal/stage.h"
 
 namespace Rehearsal {
@@ -24,17 +26,19 @@ void DoEverything(Call& call) {
 }
 
 // A task is right if it can be done on its last day: further ranks may have opened by then, but its parts have to last
-// as long.
+// as long. One without an end is tried when all others have ended.
 const Kind tasks([](Stage& stage) {
-  const DateTime inAYear = stage.now.AddDays(365);
-  std::set<DateTime> days{stage.now, inAYear};
-  for (const auto& [id, task] : stage.Master<IraiTable>().AllRows()) days.insert(std::min(task.finish, inAYear));
+  std::set<DateTime> days{stage.now};
+  for (const auto& [id, task] : stage.Master<IraiTable>().AllRows())
+    if (task.finish.Year() < Content::never) days.insert(task.finish);
+  days.insert(std::max(days.rbegin()->AddDays(1), stage.now.AddDays(365)));
   std::map<std::string, std::string> faults;  // of each task's last day, by the first cells of its row; empty: none
   for (const DateTime day : days)
     stage.Play({45, ""}, day, [&](Scene& scene) {
       DoEverything(scene.call);
       for (const TaskInfo* task : OpenTasks(scene.call)) {
         if (!Contains(withEnd, task->type)) continue;
+        if (task->tab == IraiTab::event_ && !RunningEvent(scene.call)) continue;
         const TaskProgress state = StateOf(scene.call, *task);
         faults[fmt::format("{},{}", TaskId(*task), TaskNo(*task))] =
             state.status != TaskProgress::Doing ? ""
