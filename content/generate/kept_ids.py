@@ -142,7 +142,7 @@ def renew(out):
     saved = {(sheet, as_excel_saves(id)): (sheet, id) for sheet, id in ids}
     kept = {saved.get(key, key): text for key, text in read_record().items()}
     changes = {key: (text, ids.get(key)) for key, text in kept.items() if not is_kept(text, ids.get(key, ""))}
-    known = [(saved.get(key, key), text) for key, text in (released() if changes else [])]
+    known = [(saved.get(key, key), text) for key, text in (released() if kept != ids else [])]
     # One corrected line is enough for a voice of all 21. A number is no name: each stands for something of its own.
     renamed = {(old, kept[key]) for key, old in known if kept.get(key, old) != old and not old.isascii()}
     changes = {key: changes[key] for key in dict(known) if key in changes and changes[key] not in renamed}  # others are drafts
@@ -151,5 +151,7 @@ def renew(out):
     if faults := [*faults_in({key: change for key, change in changes.items() if key not in gone}, set(ids.values()))]:
         raise Mistake("\n".join(faults))
     ids |= gone  # no other row may get their ids
+    # Players may have what has begun. A later first day, as for another sale, doesn't change that.
+    ids |= {key: old for key, old in known if not is_ahead(old) and without_day(old) == without_day(ids.get(key, ""))}
     in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))
     out.file(RECORD, as_table(COLUMNS, [dict(sheet=sheet, id=id, stands_for=text) for (sheet, id), text in in_order]))

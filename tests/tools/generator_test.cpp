@@ -353,6 +353,7 @@ TEST_F(GeneratorTest, ADrawMayLoseStepsUntilItBegins) {
   EXPECT_EQ(plan("2098/1/1", one), "");
   EXPECT_EQ(plan("2026/1/1", two), "");
   EXPECT_THAT(plan("2026/1/1", one), testing::HasSubstr("300.901-steps is 2026/1/1 4:00:00;1#2 and would be "));
+  EXPECT_EQ(plan("2098/1/1", two), "") << "it comes again";
   EXPECT_THAT(plan("2098/1/1", one), testing::HasSubstr("300.901-steps is 2026/1/1 4:00:00;1#2 and would be "));
   Change("kept_ids.csv", ",2026/1/1 4:00:00;1#2\n", ",1#2\n");  // as it was recorded before it knew days
   EXPECT_EQ(plan("2026/1/2", two + one), "") << "the day itself may change";
