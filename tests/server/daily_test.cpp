@@ -1,8 +1,6 @@
 // Rewards of every day arrive exactly once.
 #include <gmock/gmock.h>
 
-#include "core/formats/compression.h"
-#include "core/formats/master_data.h"
 #include "data/account/dedo_id.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
@@ -20,7 +18,6 @@
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
-#include "tools/content/sheets.h"
 
 using namespace Server;
 
@@ -348,20 +345,14 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
 // A greeting comes every month, also in those before its card's release.
 TEST_F(DailyBonusTest, AGreetingWaitsForTheCardOfWhoSpeaks) {
   constexpr size_t greetings = 334, cardColumn = 4;
-  std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
-  for (Z8MasterData::Row& greeting : sheets.at(greetings)) greeting.at(cardColumn) = "70";
-  const std::filesystem::path changed = fmt::format("{}greetings{}", testing::TempDir(), getpid());
-  ASSERT_TRUE(Files::Write(changed / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
-  const char* const list = "Tables/Z8FileAssetList.z8dedo";
-  std::filesystem::copy_file(SampleContent() / list, changed / list);
-  server.emplace(":memory:", changed);
-  BeginAsUsual(*server);
+  StartChanged(":memory:", [](Sheets& sheets) {
+    for (Z8MasterData::Row& greeting : sheets.at(greetings)) greeting.at(cardColumn) = "70";
+  });
   uid = server->AddPreparedPlayer("ハル", "phone");
   Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
   EXPECT_TRUE(BonusAt(start).Has("daily"));
   EXPECT_FALSE(BonusAt(DateTime(2027, 1, 16, 12)).Has("voice"));
   EXPECT_TRUE(BonusAt(DateTime(2099, 1, 6, 12)).Has("voice"));
-  std::filesystem::remove_all(changed);
 }
 
 TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {

@@ -2,7 +2,6 @@
 #include "server/events/events.h"
 
 #include "core/files.h"
-#include "core/formats/compression.h"
 #include "data/campaigns/campaign_types.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
@@ -18,7 +17,6 @@
 #include "server/tasks/tasks.h"
 #include "server/training/runs.h"
 #include "tests/server/server_test.h"
-#include "tools/content/sheets.h"
 
 using namespace Manager;
 using Server::Call;
@@ -167,16 +165,6 @@ TEST_F(EventServerTest, PointsOpenNoStoryOfTheNextEvent) {
   EXPECT_FALSE(isOpen(stories.at(1)));
 }
 
-// The sample content, but with the steps of all events from last to first.
-static std::filesystem::path ContentWithReversedSteps() {
-  constexpr size_t steps = 351;
-  const std::filesystem::path changed = fmt::format("{}reversed{}", testing::TempDir(), getpid());
-  std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
-  std::ranges::reverse(sheets.at(steps));
-  EXPECT_TRUE(Files::Write(changed / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
-  return changed;
-}
-
 TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
   const auto moneyFor1000Points = [this] {
     server->TurnOnEvents("point");
@@ -187,12 +175,10 @@ TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
   };
   const int money = moneyFor1000Points();
   EXPECT_GT(money, 0);
-  const std::filesystem::path content = ContentWithReversedSteps();
-  server.emplace(":memory:", content);
-  BeginAsUsual(*server);
+  constexpr size_t steps = 351;
+  StartChanged(":memory:", [](Sheets& sheets) { std::ranges::reverse(sheets.at(steps)); });
   uid = server->AddPreparedPlayer("ハル", "phone");
   EXPECT_EQ(moneyFor1000Points(), money);
-  std::filesystem::remove_all(content);
 }
 
 // An update has brought the second of these events, and the third before the event that runs.

@@ -1,10 +1,7 @@
 // The example for the tests of endpoints.
 #include "data/shops/item_shop.h"
-#include "core/formats/compression.h"
-#include "core/formats/master_data.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
-#include "tools/content/sheets.h"
 
 using namespace Server;
 
@@ -68,19 +65,13 @@ TEST_F(ItemShopServerTest, RefusesWhatIsShortWronglyPricedOrSoldOut) {
 
 class ChangedSaleTest : public ItemShopServerTest {
  protected:
-  ChangedSaleTest() { server->TurnOnEvents(); }  // as in the game
-  ~ChangedSaleTest() override { std::filesystem::remove_all(changed_); }
-
   // Restarts with other days of sale for a set; without any it is always on sale. Then the player comes home.
   void SellFrom(const std::string& set, const std::string& start, const std::string& end) {
     constexpr size_t sets = 46, startTime = 10, endTime = 11;
-    std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
-    for (Z8MasterData::Row& row : sheets.at(sets))
-      if (row.at(0) == set) row.at(startTime) = start, row.at(endTime) = end;
-    ASSERT_TRUE(Files::Write(changed_ / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
-    const DateTime now = server->Now();
-    server.emplace(PlayersFile(), changed_);
-    server->SetNow(now);
+    StartChanged(PlayersFile(), [&](Sheets& sheets) {
+      for (Z8MasterData::Row& row : sheets.at(sets))
+        if (row.at(0) == set) row.at(startTime) = start, row.at(endTime) = end;
+    });
     Home();
   }
   std::string EndOf(int set) {  // as the player reads it; empty if the set isn't on offer
@@ -89,9 +80,6 @@ class ChangedSaleTest : public ItemShopServerTest {
       if (offer.Int("shop_item_id") == set) return offer.String("end_time");
     return "";
   }
-
- private:
-  const std::filesystem::path changed_ = fmt::format("{}sales{}", testing::TempDir(), getpid());
 };
 
 TEST_F(ChangedSaleTest, GoesOnWhenItGetsOrLosesItsDaysAndBeginsAnewWithOthers) {

@@ -1,14 +1,11 @@
 #include "server/items/paid.h"
 
-#include "core/formats/compression.h"
-#include "core/formats/master_data.h"
 #include "server/april/season.h"
 #include "server/battle/leagues.h"
 #include "server/cooking/kitchen.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
-#include "tools/content/sheets.h"
 
 namespace {
 
@@ -69,17 +66,13 @@ class NewStepsTest : public ServerTest {
     Start(PlayersFile());
     uid = server->AddPreparedPlayer("ハル", "phone");
   }
-  ~NewStepsTest() override { std::filesystem::remove_all(changed_); }
 
   // Restarts with further rows, and with a rank of the sage league that begins at fewer points.
   void Update(const std::vector<std::pair<size_t, Z8MasterData::Row>>& rows) {
-    std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
-    for (const auto& [sheet, row] : rows) sheets.at(sheet).push_back(row);
-    sheets.at(210).at(2).at(2) = "110";
-    ASSERT_TRUE(Files::Write(changed_ / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
-    const DateTime now = server->Now();
-    server.emplace(PlayersFile(), changed_);
-    server->SetNow(now);
+    StartChanged(PlayersFile(), [&](Sheets& sheets) {
+      for (const auto& [sheet, row] : rows) sheets.at(sheet).push_back(row);
+      sheets.at(210).at(2).at(2) = "110";
+    });
   }
   std::map<std::string, int> Presents() {  // how many, by title
     std::map<std::string, int> counts;
@@ -90,9 +83,6 @@ class NewStepsTest : public ServerTest {
     for (const char* path : {"game/title", "game/login", "game/home", "game/cookingInfo", "game/aF2025Info"})
       Ask(path, R"({"finish_ikusei_tutorial_flag":true})");
   }
-
- private:
-  const std::filesystem::path changed_ = fmt::format("{}steps{}", testing::TempDir(), getpid());
 };
 
 TEST_F(NewStepsTest, ArePaidToWhoeverHasReachedThem) {

@@ -6,11 +6,14 @@
 #include <unistd.h>
 
 #include "core/files.h"
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
 #include "core/log.h"
 #include "server/endpoint.h"
 #include "server/faulty_server.h"
 #include "tests/server/prepared_home.h"
 #include "tests/server/status.h"
+#include "tools/content/sheets.h"
 
 // The server goes on as if it had other content.
 template <class T>
@@ -27,15 +30,26 @@ class ServerTest : public testing::Test {
   ~ServerTest() override {
     server.reset();
     (void)Files::Delete(PlayersFile());
+    (void)Files::Delete(changed_);
   }
   // For tests that need the players in a file, which is deleted after the test.
   static std::string PlayersFile() { return fmt::format("{}players{}.sqlite", testing::TempDir(), getpid()); }
   // Starts the server, or restarts it at the time that it has reached.
-  void Start(const std::string& playersFile) {
+  void Start(const std::string& playersFile, const std::filesystem::path& content = SampleContent()) {
     const DateTime now = server ? server->Now() : start;
-    server.emplace(playersFile, SampleContent());
+    server.emplace(playersFile, content);
     BeginAsUsual(*server);
     server->SetNow(now);
+  }
+  using Sheets = std::vector<Z8MasterData::Sheet>;  // by their numbers
+  // Does the same with the sample content's sheets changed.
+  void StartChanged(const std::string& playersFile, const std::function<void(Sheets&)>& change) {
+    Sheets sheets = Content::ReadSheets("content/sheets").value();
+    change(sheets);
+    ASSERT_TRUE(Files::Write(changed_ / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
+    const char* const list = "Tables/Z8FileAssetList.z8dedo";  // the server reads no sheets without it
+    ASSERT_TRUE(Files::Write(changed_ / list, Files::Read(SampleContent() / list).value()));
+    Start(playersFile, changed_);
   }
 
   Server::ServerReply Send(const std::string& path, const std::string& body, int key) {
@@ -74,6 +88,7 @@ class ServerTest : public testing::Test {
   std::string uid;
 
  private:
+  const std::filesystem::path changed_ = fmt::format("{}changed{}", testing::TempDir(), getpid());
   int nextKey_ = 1000;
   std::string seen_;  // the last request whose reply has arrived
   const Log::Listener errors_{
