@@ -4,7 +4,6 @@
 #include "data/account/dedo_id.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
-#include "data/cards/character_card_table.h"
 #include "data/gacha/gacha_tables.h"
 #include "data/home/news.h"
 #include "data/player/rank_table.h"
@@ -36,6 +35,11 @@ class DailyTest : public ServerTest {
     Arrange([type](Call& call) { call.Progress(type); });
   }
   static std::set<int> IdsIn(const Json& list) { return FromJson<std::set<int>>(list); }
+  static void ReleaseCard70InFebruary(Sheets& sheets) {
+    constexpr size_t cards = 7, startTime = 21;
+    for (Z8MasterData::Row& card : sheets.at(cards))
+      if (card.at(0) == "70") card.at(startTime) = "2027/2/1 4:00:00";
+  }
 };
 
 TEST_F(DailyTest, ATaskPaysOnceAndOnlyInItsDay) {
@@ -181,19 +185,18 @@ TEST_F(DailyTest, APresentThatThisContentLacksWaitsForOneThatHasIt) {
 
 TEST_F(DailyTest, ACardClosesDrawsOnlyOnceItCanBeReceived) {
   constexpr CardId coming{70}, missing{99999};
-  DateTime release;
+  StartChanged(":memory:", ReleaseCard70InFebruary);
+  uid = server->AddPreparedPlayer("ハル", "phone");
   Arrange([&](Call& call) {
-    release = call.Master<CharacterCardTable>().AllRows().Get(coming).start_time;
     for (const CardId card : {coming, missing})
       SendPresent(call, RewardInfo{RewardType::partnerKyara, int(card), 1}, "カード");
   });
-  ASSERT_GT(release, start);
   const auto draw = [this] { return StatusOf("game/gachaRoll", R"({"id":12})"); };
   EXPECT_EQ(draw(), 0);
 
-  server->SetNow(release);
+  server->SetNow(DateTime(2027, 2, 1, 4));
   Arrange([&](Call& call) {
-    for (Present& present : call.State<PresentBox>().presents) present.end_time = release.AddDays(1);
+    for (Present& present : call.State<PresentBox>().presents) present.end_time = call.now.AddDays(1);
   });
   EXPECT_EQ(draw(), CardIsInPresentBox);
   Ask("game/presentReceive");
@@ -346,13 +349,14 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
 TEST_F(DailyBonusTest, AGreetingWaitsForTheCardOfWhoSpeaks) {
   constexpr size_t greetings = 334, cardColumn = 4;
   StartChanged(":memory:", [](Sheets& sheets) {
+    ReleaseCard70InFebruary(sheets);
     for (Z8MasterData::Row& greeting : sheets.at(greetings)) greeting.at(cardColumn) = "70";
   });
   uid = server->AddPreparedPlayer("ハル", "phone");
   Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
   EXPECT_TRUE(BonusAt(start).Has("daily"));
   EXPECT_FALSE(BonusAt(DateTime(2027, 1, 16, 12)).Has("voice"));
-  EXPECT_TRUE(BonusAt(DateTime(2099, 1, 6, 12)).Has("voice"));
+  EXPECT_TRUE(BonusAt(DateTime(2027, 2, 6, 12)).Has("voice"));
 }
 
 TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
