@@ -12,6 +12,7 @@
 #include "engine/widgets/input_field.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
+#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
@@ -84,10 +85,7 @@ void Select::OnBackButton() {
   gameScreen->SwitchMagicalHouseTopScreen();
 }
 
-void Select::OnHomeButton() {
-  SetScreenName(HouseScreen::MagicalHouseTop);
-  SceneManager::Instance()->LoadScene("Home");
-}
+void Select::OnHomeButton() { ErrorManager::GoHomeAnew(); }
 
 void Select::OnDebugButton() {
   const auto tool = Strings::ToInt(cookwareIdInputField->GetText()), exp = Strings::ToInt(expInputField->GetText());
