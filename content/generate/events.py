@@ -108,7 +108,7 @@ PAST = {int(row["id"]) for row in typed_rows(58)}
 OF_APRIL_GAME = 119  # its music's name has this number
 FIELDS_OF_KINDS = dict(featured=(Kind.box, Kind.bingo), theme=(Kind.vote,), teams=(Kind.vote,), stages=(Kind.duo,),
                        replays=(Kind.replay, Kind.caulis_replay))
-LOOK = "heroes", "place", "hour", "colour"  # replays have that of their original, unless they say otherwise
+LOOK = "heroes", "place", "hour", "colour"  # a replay takes what it lacks from its original
 ONE_OF_EACH = (Kind.rally, Kind.caulis, Kind.caulis_replay, Kind.reprint)  # whose code and pictures are for one event
 WITHOUT_TITLE = (Kind.reprint, Kind.caulis, Kind.caulis_replay)  # those have steps of their own
 FEATURED = {Kind.box: (3, 3), Kind.bingo: (3, 13)}  # how many: one for each box but the last; as many as bingo deals to its cards

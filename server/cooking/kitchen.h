@@ -15,7 +15,7 @@ struct Kitchen {
   struct Guest {  // ToJson gives what clients read, here and below
     CharaId char_id{};
     int affection = 0;
-    Cooking::FoodId feeling_food_id{};  // the dish that they wish for today, and its taste
+    Cooking::FoodId feeling_food_id{};  // the dish that they wish for now, and its taste
     Cooking::Taste feeling_food_taste{};
     int satiety_degree = 0;  // up to fullGuest
     MemberList<&Guest::char_id, &Guest::affection, &Guest::feeling_food_id, &Guest::feeling_food_taste,

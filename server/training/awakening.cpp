@@ -153,7 +153,7 @@ Json PayRareDrops(Call& call, const Run& run, int count) { return PayDrops(call,
 Earnings::Earnings(int parts)
     : parts(parts), rankExp(25 * parts), money(300 * parts), trainedExp(50 * parts), partnerExp(25 * parts) {}
 
-// The cards' new experience isn't replied: the result screen counts up from what the client has.
+// The cards' new experience isn't replied: the result screen counts up from what they had before.
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
   PayCard(call, run.team.trained, earnings.trainedExp);
   for (const Card& partner : run.team.Partners()) PayCard(call, partner, earnings.partnerExp);
