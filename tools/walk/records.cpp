@@ -1,5 +1,7 @@
 #include "tools/walk/records.h"
 
+#include <regex>
+
 #include "core/contains.h"
 #include "data/account/dedo_id.h"
 #include "data/battle/leagues.h"
@@ -64,6 +66,11 @@ constexpr std::string_view restless[] = {"mp_next_recover_time", "tp_next_recove
                                          "rival_chance_stage",   "received_time",        "notice_list",
                                          "showing_task_notice",  "login_bonus_info",     "suggest_user_cache",
                                          "voice_campaign_info"};
+
+// What a run that was given up leaves in the store, until the next run or Home's reply replaces it.
+const std::regex ofRun(
+    "^user_training_data\\.(party_id|resin_id|part_|use_items|event_item_id|scenario_card_params|commu_level|support_|"
+    "tutorial_goal_id|achieved_tutorial_goal_flag|disasterPool)");
 
 template <class T>
 constexpr bool isCallback = false;
@@ -149,6 +156,8 @@ RecordLines TellRecords() {
   RecordLines lines;
   const PlayerRecords& records = Store();
   VisitMembers(records, [&](const char* name, const auto& record) { Tell(lines, name, record); });
+  if (!records.user_training_data->IsIkusei())
+    std::erase_if(lines, [](const std::string& line) { return std::regex_search(line, ofRun); });
   return lines;
 }
 
