@@ -105,7 +105,8 @@ Bitmap Texture::Read() {
 
 // ---- textures that cameras draw into
 
-RenderTexture::RenderTexture(int width, int height) : Texture(std::max(width, 1), std::max(height, 1)) {}
+// Clear at first, because it can be shown before a camera has drawn into it.
+RenderTexture::RenderTexture(int width, int height) : Texture(Bitmap(std::max(width, 1), std::max(height, 1))) {}
 
 RenderTexture::~RenderTexture() {
   if (frame_) glDeleteFramebuffers(1, &frame_);
