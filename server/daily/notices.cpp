@@ -101,17 +101,17 @@ DateTime OrNever(DateTime end) { return end == DateTime::Min ? DateTime::Max : e
 DateTime EndOfShop(const Call& call, int shop) {
   DateTime end = DateTime::Min;
   for (const auto& [id, set] : call.Master<ItemShopTable>().AllRows())
-    if (set.shop_id == shop) end = std::max(end, OrNever(set.endTime));
+    if (set.shop_id == shop && set.startTime <= call.now) end = std::max(end, OrNever(set.endTime));
   return OrNever(end);
 }
 
 // The end of the draw, shop or collection to which a page leads.
 DateTime EndOfPlace(const Call& call, const Page& page) {
   if (page.link == LinkId::CollectItem) return OrNever(EndOfCollection(call));
-  const int id = Strings::ToInt(page.option).value_or(0);
-  if (id != 0 && page.link == LinkId::ItemShop) return EndOfShop(call, id);
-  if (id != 0 && page.link == LinkId::Gacha)
-    return OrNever(call.Master<GachaData::GachaTable>().GetInfo(GachaId(id)).end_date);
+  const std::optional<int> id = Strings::ToInt(page.option);
+  if (id && page.link == LinkId::ItemShop) return EndOfShop(call, *id);
+  if (id && page.link == LinkId::Gacha)
+    return OrNever(call.Master<GachaData::GachaTable>().GetInfo(GachaId(*id)).end_date);
   return DateTime::Max;
 }
 

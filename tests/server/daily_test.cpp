@@ -400,6 +400,32 @@ TEST_F(DailyBonusTest, LinksToNewsLeadToListedOnes) {
   }
 }
 
+// Here it leads to the event shop (0), whose next sale is planned already.
+TEST_F(DailyBonusTest, ACampaignPageEndsWithTheSaleInItsShop) {
+  constexpr size_t pages = 337, option = 2, sets = 46, startTime = 10, endTime = 11, shop = 13;
+  StartChanged(":memory:", [](Sheets& sheets) {
+    for (Z8MasterData::Row& page : sheets.at(pages))
+      if (page.at(0) == "19") page.at(option) = "0";
+    for (Z8MasterData::Row& set : sheets.at(sets)) {
+      if (set.at(shop) != "0") continue;
+      const bool isNext = set.at(0) != "60";
+      set.at(startTime) = isNext ? "2027/1/20 4:00:00" : "2027/1/1 4:00:00";
+      set.at(endTime) = isNext ? "2027/2/10 3:59:59" : "2027/1/10 3:59:59";
+    }
+  });
+  uid = server->AddPreparedPlayer("ハル", "phone");
+  const auto endOn = [this](int day) -> std::string {
+    server->SetNow(DateTime(2027, 1, day, 12));
+    const Json home = Home();
+    for (const Json& page : home["campaign_page_titles"].Items()[0]["campaign_pages"].Items())
+      if (page.Int("type") == int(Campaign::LinkId::ItemShop)) return page.String("end_time");
+    return "";
+  };
+  EXPECT_EQ(endOn(6), "2027-01-10 03:59:59");
+  EXPECT_EQ(endOn(15), "2027-01-10 03:59:59") << "it stays until the month ends";
+  EXPECT_EQ(endOn(25), "2027-02-01 03:59:59");
+}
+
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
   BonusAt(start);
   const DateTime second = start.AddDays(14), third = second.AddDays(15);

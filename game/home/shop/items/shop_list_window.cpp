@@ -121,9 +121,9 @@ static bool IsListed(const ItemShopBannerTable::Info& banner) {
 }
 
 bool ShopListWindow::IsLinkOpen(std::string_view link) {
-  const int id = Strings::ToInt(link).value_or(0);
+  const std::optional<int> id = Strings::ToInt(link);
   const auto isShop = [id](const ItemShopBannerTable::Info& banner) { return banner.id == id && IsListed(banner); };
-  return id == 0 || std::ranges::any_of(Store().item_shop_banner_table->GetList(), isShop);
+  return !id || std::ranges::any_of(Store().item_shop_banner_table->GetList(), isShop);
 }
 
 void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
