@@ -48,11 +48,13 @@ void Texture::Upload() {
 }
 
 void Texture::Send(bool isNew) {
+  // Textures for cameras have no pixels until these draw, but can be shown before: they begin clear.
+  if (isNew && bitmap_.IsEmpty()) bitmap_ = Bitmap(width_, height_);
   const void* pixels = bitmap_.IsEmpty() ? nullptr : bitmap_.Pixels();
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     bitmap_ = {};  // most pixels are never read again
-    if (pixels) NoteFreedPixels(width_ * height_);
+    NoteFreedPixels(width_ * height_);
   } else if (pixels) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
   }
@@ -105,8 +107,7 @@ Bitmap Texture::Read() {
 
 // ---- textures that cameras draw into
 
-// Clear at first, because it can be shown before a camera has drawn into it.
-RenderTexture::RenderTexture(int width, int height) : Texture(Bitmap(std::max(width, 1), std::max(height, 1))) {}
+RenderTexture::RenderTexture(int width, int height) : Texture(std::max(width, 1), std::max(height, 1)) {}
 
 RenderTexture::~RenderTexture() {
   if (frame_) glDeleteFramebuffers(1, &frame_);
