@@ -349,8 +349,8 @@ TEST_F(GeneratorTest, ADrawMayLoseStepsUntilItBegins) {
     return Run();
   };
   const std::string one = "step: price=25 text=半額！\n", two = one + one;
+  EXPECT_EQ(plan("2098/1/1", two + one), "");
   EXPECT_EQ(plan("2098/1/1", two), "");
-  EXPECT_EQ(plan("2098/1/1", one), "");
   EXPECT_EQ(plan("2026/1/1", two), "");
   EXPECT_THAT(plan("2026/1/1", one), testing::HasSubstr("300.901-steps is 2026/1/1 4:00:00;1#2 and would be "));
   EXPECT_EQ(plan("2098/1/1", two), "") << "it comes again";

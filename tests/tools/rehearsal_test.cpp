@@ -148,8 +148,10 @@ choices: 2
       fmt::format("\n3,950,1,メインの依頼を99達成しよう,99達成する,3,12,,99,13,,,,,,,,,,\n"
                   "3,951,1,準備をしよう,準備をする,3,22,,1,13,,,,,,,950,,,\n"
                   "3,952,1,料理を9回作ろう,料理を9回作る,3,28,,9,6,,{}/1/1 3:59:59,,,,,950,,,\n"
-                  "4,950,1,すべて達成しよう,3つとも達成する,4,12,,3,13,,{}/4/6 3:59:59,,,,,,,,\n",
-                  year_ + 2, year_));
+                  "4,950,1,すべて達成しよう,3つとも達成する,4,12,,3,13,,{}/4/6 3:59:59,,,,,,,,\n"
+                  "4,951,1,春に料理を2回作ろう,料理を2回作る,4,28,,2,6,,{}/4/6 3:59:59,,,,,,,,\n"
+                  "4,952,1,夏までに達成しよう,4つとも達成する,4,12,,4,13,,{}/6/1 3:59:59,,,,,,,,\n",
+                  year_ + 2, year_, year_, year_));
 
   const std::string columns =
       "id,enabled,group_id,type,item_id,card_id,unused,background_id,title_id,count,phonograph_id,"
@@ -195,7 +197,8 @@ choices: 2
           told("sheets/013_mana_shop.csv",
                ": opening the maker's store: 夜のパック has something else than items and titles, which the shop "
                "can't sell"),
-          told("sheets/045_tasks.csv", " of 99"), told("sheets/045_tasks.csv", " 0 of 1")));
+          told("sheets/045_tasks.csv", " of 99"), told("sheets/045_tasks.csv", " 3 of 4"),
+          told("sheets/045_tasks.csv", " 0 of 1")));
 }
 
 // What is right today may not be when its parts have ended, and a build may come on any day. DAYS=730 plays each of the

@@ -38,7 +38,8 @@ const Kind tasks([](Stage& stage) {
       DoEverything(scene.call);
       for (const TaskInfo* task : OpenTasks(scene.call)) {
         if (!Contains(withEnd, task->type)) continue;
-        if (task->tab == IraiTab::event_ && !RunningEvent(scene.call)) continue;
+        const bool isEventOver = CurrentEvent(scene.call) && !RunningEvent(scene.call);
+        if (task->tab == IraiTab::event_ && isEventOver) continue;
         const TaskProgress state = StateOf(scene.call, *task);
         faults[fmt::format("{},{}", TaskId(*task), TaskNo(*task))] =
             state.status != TaskProgress::Doing ? ""
