@@ -321,7 +321,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
   Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up",
           AllowanceIsUsedUp);
 
-  BeginTurn(call);  // later it would clear what comes now, and count the former event's training with the new pass
+  BeginTurn(call);  // clears the last event's goods, and counts its training by its own pass: so before the new ones
   call.State<ManaShop>().history.push_back(
       {id, call.now, product.name, product.price, product.charge, product.free, store == Store::Maker});
   call.Grant(paidStones, product.charge);
